@@ -8,10 +8,13 @@ public abstract class ClassPool<T> : IDisposable where T : ClassPool<T>, new()
 {
     private static readonly LinkedList<T> Free = [];
 
-    // A node can be in one list only, so recycling an object twice throws instead of handing it to two users.
-    private readonly LinkedListNode<T> _poolNode;
+    protected ClassPool() => poolNode = new LinkedListNode<T>((T)this);
 
-    protected ClassPool() => _poolNode = new LinkedListNode<T>((T)this);
+    /// <summary>
+    /// Links the object into the free list or, while it is in use, into an intrusive list of its owner. A node can be in one
+    /// list only, so recycling an object twice throws instead of handing it to two users.
+    /// </summary>
+    public LinkedListNode<T> poolNode { get; }
 
     /// <summary>The object recycled last, as <see cref="OnRecycle"/> left it, or a new one.</summary>
     public static T Spawn()
@@ -30,7 +33,7 @@ public abstract class ClassPool<T> : IDisposable where T : ClassPool<T>, new()
             return;
 
         for (var i = 0; i < count; i++)
-            Free.AddFirst(new T()._poolNode);
+            Free.AddFirst(new T().poolNode);
     }
 
     public static void Recycle(T obj) => obj.Recycle();
@@ -48,7 +51,7 @@ public abstract class ClassPool<T> : IDisposable where T : ClassPool<T>, new()
     public void Recycle()
     {
         OnRecycle();
-        Free.AddFirst(_poolNode);
+        Free.AddFirst(poolNode);
     }
 
     public virtual void Dispose() => Recycle();
