@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>An event that carries a failure.</summary>
+public interface IExceptionEvent
+{
+    Exception exception { get; }
+}

@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>One milestone of a running generator.</summary>
+public interface IGeneratorUnitTarget
+{
+    IGeneratorUnitTargetData generatorUnitTargetData { get; }
+}

@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>Called once in every frame.</summary>
+public interface IUpdateable
+{
+    void DoUpdate(float deltaTime, float unscaledDeltaTime);
+}

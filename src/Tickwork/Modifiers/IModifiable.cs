@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>Something whose values modifiers change: a generator or a stage.</summary>
+public interface IModifiable
+{
+    IModifiableData modifiableData { get; }
+}

@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>A static record that modifier lines can name.</summary>
+public interface IModifiableData
+{
+    string modifiableId { get; }
+}

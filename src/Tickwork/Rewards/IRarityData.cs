@@ -1,0 +1,4 @@
+namespace Tickwork;
+
+/// <summary>A group of currencies that are equally rare.</summary>
+public interface IRarityData : IStaticData;
