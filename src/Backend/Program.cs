@@ -1,1 +1,61 @@
-WebApplication.Create(args).Run();
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Backend;
+
+/// <summary>Runs the backend alone, until it is interrupted.</summary>
+internal static class Program
+{
+    private const string Usage = "Options: --port N  --data FOLDER  --content FOLDER  --bundles FOLDER  --seed N  --cheats";
+    private const int DefaultPort = 5870;
+
+    private static async Task<int> Main(string[] args)
+    {
+        try
+        {
+            await using var backend = await LocalBackend.StartAsync(ReadOptions(new Queue<string>(args)));
+            Console.WriteLine($"Listening on {backend.Address}");
+            await Interruption();
+            return 0;
+        }
+        catch (Exception problem) when (problem is FormatException or OverflowException or IOException or InvalidDataException)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 1;
+        }
+    }
+
+    private static BackendOptions ReadOptions(Queue<string> args)
+    {
+        var home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        var options = new BackendOptions { DataFolder = Path.Combine(home, "Varrow", "server"), Port = DefaultPort };
+        while (args.TryDequeue(out var name))
+        {
+            options = name switch
+            {
+                "--port" => options with { Port = ushort.Parse(Value(), CultureInfo.InvariantCulture) },
+                "--data" => options with { DataFolder = Value() },
+                "--content" => options with { ContentFolder = Value() },
+                "--bundles" => options with { BundleFolder = Value() },
+                "--seed" => options with { Seed = int.Parse(Value(), CultureInfo.InvariantCulture) },
+                "--cheats" => options with { AllowCheats = true },
+                _ => throw new FormatException($"There is no option {name}. {Usage}"),
+            };
+
+            string Value() => args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
+        }
+
+        return options;
+    }
+
+    private static async Task Interruption()
+    {
+        var interrupted = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Handle);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Handle);
+        await interrupted.Task;
+
+        void Handle(PosixSignalContext signal) => signal.Cancel = interrupted.TrySetResult();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Backend;
+
+/// <summary>Everything a backend takes from the outside: its folders, its port, its clock and its dice.</summary>
+public sealed record BackendOptions
+{
+    /// <summary>Where accounts and progress are kept. It is created when it is missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The folder that holds <c>definitions</c>.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>The packed bundles, served as they lie. Without it there is no content server.</summary>
+    public string? BundleFolder { get; init; }
+
+    /// <summary>The loopback port to listen on; 0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Decides every roll of the game. Tokens and codes are secrets and never come from it.</summary>
+    public int Seed { get; init; }
+
+    /// <summary>Makes every account an administrator, whose forced claims and cheats are honoured.</summary>
+    public bool AllowCheats { get; init; }
+
+    /// <summary>Hears of the backend's own faults. A refused request is not one.</summary>
+    public Action<Exception> OnFault { get; init; } = fault => Console.Error.WriteLine(fault);
+}

@@ -1,0 +1,70 @@
+using System.Text.Json;
+
+namespace Backend.Http;
+
+/// <summary>What happens to every request, whichever party it is for.</summary>
+internal static class Pipeline
+{
+    /// <summary>Answers whatever goes wrong further down with the one error body that both clients understand.</summary>
+    public static void UseRefusals(this IApplicationBuilder app, Action<Exception> onFault) => app.Use(async (context, next) =>
+    {
+        try
+        {
+            await next(context);
+            if (context.Response is { HasStarted: false, StatusCode: 404 or 405 })
+                throw Refusal.NotFound($"Nothing answers {context.Request.Method} {Refusal.Quote(context.Request.Path)}.");
+        }
+        catch (Exception) when (context.RequestAborted.IsCancellationRequested)
+        {
+            // Nobody is left to hear the answer.
+        }
+        catch (Exception problem) when (!context.Response.HasStarted)
+        {
+            var refusal = problem switch
+            {
+                Refusal refused => refused,
+                BadHttpRequestException bad => new Refusal(bad.StatusCode, "InvalidRequestError", bad.Message),
+                _ => new Refusal(500, "InternalError", "The server has made a mistake. Nothing was changed."),
+            };
+            if (refusal.Status == 500)
+                onFault(problem);
+
+            var body = new
+            {
+                status = refusal.Status,
+                service = ServiceOf(context.Request.Path),
+                error = refusal.Error,
+                message = refusal.Message,
+            };
+            context.Response.StatusCode = refusal.Status;
+            await WriteAsync(context.Response, JsonSerializer.SerializeToUtf8Bytes(body));
+        }
+    });
+
+    /// <summary>The client joins a base that ends in a slash with some paths that begin with one.</summary>
+    public static void UseSingleSlashes(this IApplicationBuilder app) => app.Use((context, next) =>
+    {
+        if (context.Request.Path.Value is { } path && path.Contains("//"))
+            context.Request.Path = "/" + string.Join('/', path.Split('/', StringSplitOptions.RemoveEmptyEntries));
+        return next(context);
+    });
+
+    /// <summary>Nothing of the reply leaves before <paramref name="answer"/> has returned, and with that committed.</summary>
+    public static void MapJson(this IEndpointRouteBuilder endpoints, string method, string route, Func<Request, byte[]> answer) =>
+        endpoints.MapMethods(route, [method], async context =>
+            await WriteAsync(context.Response, answer(await Request.ReadAsync(context.Request))));
+
+    private static async Task WriteAsync(HttpResponse response, byte[] json)
+    {
+        response.ContentType = "application/json; charset=utf-8";
+        response.ContentLength = json.Length;
+        await response.Body.WriteAsync(json);
+    }
+
+    private static string ServiceOf(PathString path) => path.Value?.Split('/') switch
+    {
+        [_, "basic" or "object", var service, ..] => service,
+        [_, var service, ..] => service,
+        _ => "",
+    };
+}

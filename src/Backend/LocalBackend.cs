@@ -1,0 +1,105 @@
+using System.Net;
+using Backend.Http;
+using Backend.Platform;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.FileProviders;
+using Microsoft.Extensions.Hosting;
+
+namespace Backend;
+
+/// <summary>The platform, the game server and the content server, listening on one loopback port.</summary>
+public sealed class LocalBackend : IAsyncDisposable
+{
+    private const int MaxBodyBytes = 4 << 20;
+
+    private readonly WebApplication _app;
+    private readonly Realm _realm;
+
+    private LocalBackend(WebApplication app, Realm realm)
+    {
+        _app = app;
+        _realm = realm;
+        Address = new Uri(app.Urls.Single());
+    }
+
+    /// <summary>Such as <c>http://127.0.0.1:41234/</c>.</summary>
+    public Uri Address { get; }
+
+    /// <summary>The value of the client's configuration key "platform".</summary>
+    public string PlatformAddress => Address.GetLeftPart(UriPartial.Authority);
+
+    /// <summary>The value of the client's configuration key "server".</summary>
+    public string GameServerAddress => PlatformAddress + "/game/";
+
+    /// <summary>The value of the client's configuration key "asset_server".</summary>
+    public string ContentAddress => PlatformAddress + "/content/";
+
+    /// <summary>Completes when requests are answered. It needs nothing of the calling thread, which may block on it.</summary>
+    public static Task<LocalBackend> StartAsync(BackendOptions options) => Task.Run(async () =>
+    {
+        var opening = Task.Run(() => new Realm(options));
+        var app = Build(options);
+        try
+        {
+            var realm = await opening;
+            Route(app, realm);
+            await app.StartAsync();
+            return new LocalBackend(app, realm);
+        }
+        catch
+        {
+            await app.DisposeAsync();
+            if (opening.IsCompletedSuccessfully)
+                opening.Result.Dispose();
+            throw;
+        }
+    });
+
+    /// <summary>Stops at once. Requests under way lose their reply; none is left half done.</summary>
+    public async ValueTask DisposeAsync()
+    {
+        await _app.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
+        await _app.DisposeAsync().ConfigureAwait(false);
+        _realm.Dispose();
+    }
+
+    private static WebApplication Build(BackendOptions options)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, options.Port);
+            kestrel.Limits.MaxRequestBodySize = MaxBodyBytes;
+        });
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, GuestLifetime>();
+        return builder.Build();
+    }
+
+    private static void Route(WebApplication app, Realm realm)
+    {
+        app.UseRefusals(realm.Options.OnFault);
+        app.UseSingleSlashes();
+        if (realm.Options.BundleFolder is { } bundles)
+        {
+            app.UseStaticFiles(new StaticFileOptions
+            {
+                RequestPath = "/content",
+                FileProvider = new PhysicalFileProvider(Path.GetFullPath(bundles)),
+                ServeUnknownFileTypes = true,
+            });
+        }
+
+        app.UseWebSockets();
+        app.UseRouting();
+        PlatformRoutes.MapAll(app, realm);
+    }
+
+    /// <summary>The process belongs to whoever started the backend, and so do its signals and its console.</summary>
+    private sealed class GuestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Net.Mail;
+using Backend.Http;
+using Backend.Storage;
+
+namespace Backend.Platform.Accounts;
+
+/// <summary>Reading one's account, and giving it an address, a password or an external account to sign in with.</summary>
+internal static class Credentials
+{
+    private const string Root = "/basic/accounts";
+    private const int MaxEmailLength = 254;
+
+    public static void Map(PlatformRoutes routes)
+    {
+        routes.Get($"{Root}/me", Me);
+        routes.Put($"{Root}/me", Link);
+        routes.Post($"{Root}/register", Register);
+        routes.Post($"{Root}/email-update/init", BeginEmailUpdate);
+        routes.Post($"{Root}/email-update/confirm", ConfirmEmailUpdate);
+        routes.Anonymous.Post($"{Root}/password-update/init", BeginPasswordUpdate);
+        routes.Anonymous.Post($"{Root}/password-update/confirm", ConfirmPasswordUpdate);
+        routes.Anonymous.Get($"{Root}/available", call =>
+            new { available = Account.WithEmail(call.Db, call.Request.Query.Text("email")) is null });
+        routes.Anonymous.Get($"{Root}/available/third-party", call =>
+            new { available = ExternalAccount.From(call.Request.Query, "thirdParty").Holder(call) is null });
+    }
+
+    private static object Me(PlatformCall call)
+    {
+        var account = Account.Get(call.Db, call.Account);
+        return new
+        {
+            id = account.Id,
+            email = account.Email ?? "",
+            language = account.Language,
+            scopes = call.Realm.Options.AllowCheats ? ["*"] : Array.Empty<string>(),
+            thirdPartyAppAssociations = call.Secrets.Details(SecretKind.External, account.Id),
+        };
+    }
+
+    private static object Link(PlatformCall call)
+    {
+        ExternalAccount.From(call.Request.Form, "thirdParty").Link(call);
+        return Me(call);
+    }
+
+    private static object Register(PlatformCall call)
+    {
+        if (Account.Get(call.Db, call.Account).Email is not null)
+            throw Refusal.Conflict("This account already has an e-mail address.");
+
+        var email = FreeAddress(call, call.Request.Form.Text("email"));
+        var password = Passwords.Hash(call.Request.Form.Text("password"));
+        call.Db.Execute($"UPDATE accounts SET email = {email}, password = {password} WHERE id = {call.Account}");
+        return Me(call);
+    }
+
+    private static void BeginEmailUpdate(PlatformCall call)
+    {
+        var email = FreeAddress(call, call.Request.Form.Text("newEmail"));
+        SendCode(call, email, "confirm this address", call.Secrets.Issue(SecretKind.EmailCode, call.Account, email));
+    }
+
+    private static void ConfirmEmailUpdate(PlatformCall call)
+    {
+        var code = Redeem(call, SecretKind.EmailCode);
+        call.RequireSelf(code.Account);
+        if (!Passwords.Match(call.Request.Form.Text("password"), Account.Get(call.Db, call.Account).PasswordHash))
+            throw SignIn.WrongCredentials();
+
+        call.Db.Execute($"UPDATE accounts SET email = {FreeAddress(call, code.Detail)} WHERE id = {call.Account}");
+    }
+
+    private static void BeginPasswordUpdate(PlatformCall call)
+    {
+        var account = Account.WithEmail(call.Db, call.Request.Form.Text("email"))
+            ?? throw Refusal.NotFound("No account has this e-mail address.");
+        SendCode(call, account.Email!, "choose a new password", call.Secrets.Issue(SecretKind.PasswordCode, account.Id));
+    }
+
+    private static void ConfirmPasswordUpdate(PlatformCall call)
+    {
+        var code = Redeem(call, SecretKind.PasswordCode);
+        var password = Passwords.Hash(call.Request.Form.Text("newPassword"));
+        call.Db.Execute($"UPDATE accounts SET password = {password} WHERE id = {code.Account}");
+    }
+
+    private static Secret Redeem(PlatformCall call, SecretKind kind)
+    {
+        var code = call.Secrets.Find(kind, call.Request.Form.Text("code").Trim().ToUpperInvariant())
+            ?? throw new Refusal(400, "InvalidCodeError", "The code is wrong or too old.");
+        call.Secrets.Revoke(kind, code.Account);
+        return code;
+    }
+
+    private static string FreeAddress(PlatformCall call, string text)
+    {
+        var email = Account.Normalize(text);
+        if (email.Length > MaxEmailLength || !MailAddress.TryCreate(email, out var parsed) || parsed.Address != email)
+            throw Refusal.Malformed($"{Refusal.Quote(text)} is not an e-mail address.");
+
+        return Account.WithEmail(call.Db, email) is null
+            ? email
+            : throw new Refusal(409, "EmailAlreadyRegisteredError", "Another account has this e-mail address.");
+    }
+
+    /// <summary>No mail leaves this machine: the letter is added to a file beside the database.</summary>
+    private static void SendCode(PlatformCall call, string email, string purpose, string code)
+    {
+        var path = Path.Combine(call.Realm.Options.DataFolder, "letters.txt");
+        using var letters = new StreamWriter(PrivateFile.Open(path, FileMode.Append));
+        letters.WriteLine($"To {email}: within an hour, {purpose} with the code {code}");
+    }
+}

@@ -1,0 +1,40 @@
+using Backend.Http;
+using Backend.Platform.Accounts;
+using Backend.Storage;
+
+namespace Backend.Platform;
+
+/// <summary>One request to the platform, and what its handler works with.</summary>
+internal sealed class PlatformCall
+{
+    public PlatformCall(Realm realm, Transaction db, Request request)
+    {
+        Realm = realm;
+        Db = db;
+        Request = request;
+        Now = realm.Now;
+        Secrets = new Secrets(db, Now);
+        Caller = Secrets.Find(SecretKind.Access, request.Bearer)?.Account;
+    }
+
+    public Realm Realm { get; }
+
+    public Transaction Db { get; }
+
+    public Request Request { get; }
+
+    public double Now { get; }
+
+    public Secrets Secrets { get; }
+
+    /// <summary>The account of the request's token; null when there is no valid one.</summary>
+    public long? Caller { get; }
+
+    public long Account => Caller ?? throw Refusal.InvalidToken();
+
+    public void RequireSelf(long account)
+    {
+        if (account != Account)
+            throw Refusal.Forbidden($"Player {account} is somebody else.");
+    }
+}

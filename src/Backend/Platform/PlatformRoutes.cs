@@ -1,0 +1,57 @@
+using System.Text.Json;
+using Backend.Http;
+using Backend.Platform.Accounts;
+using Backend.Platform.Realtime;
+
+namespace Backend.Platform;
+
+/// <summary>The platform's paths. A handler runs in a transaction, and what it returns is the JSON of the reply.</summary>
+internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm realm, bool needsToken)
+{
+    /// <summary>For the few paths that are called before there is a token.</summary>
+    public PlatformRoutes Anonymous => new(endpoints, realm, needsToken: false);
+
+    public static void MapAll(IEndpointRouteBuilder endpoints, Realm realm)
+    {
+        var routes = new PlatformRoutes(endpoints, realm, needsToken: true);
+        SignIn.Map(routes);
+        Credentials.Map(routes);
+        Sessions.Map(routes);
+        Stats.Map(routes);
+        Leaderboards.Map(routes);
+        Telemetry.Map(routes);
+        Channels.Map(routes);
+        endpoints.MapGet("/realtime", context => RealtimeConnection.ServeAsync(context, realm));
+    }
+
+    public void Get(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Get, route, handle);
+
+    public void Post(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Post, route, handle);
+
+    public void Post(string route, Action<PlatformCall> handle) => Map(HttpMethods.Post, route, WithEmptyReply(handle));
+
+    public void Put(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Put, route, handle);
+
+    public void Put(string route, Action<PlatformCall> handle) => Map(HttpMethods.Put, route, WithEmptyReply(handle));
+
+    public void Delete(string route, Action<PlatformCall> handle) => Map(HttpMethods.Delete, route, WithEmptyReply(handle));
+
+    /// <summary>The client takes a body that it cannot read for a failure, so even nothing is an object.</summary>
+    private static Func<PlatformCall, object> WithEmptyReply(Action<PlatformCall> handle) => call =>
+    {
+        handle(call);
+        return new object();
+    };
+
+    private void Map(string method, string route, Func<PlatformCall, object> handle) =>
+        endpoints.MapJson(method, route, request => realm.Database.Transact(db =>
+        {
+            var call = new PlatformCall(realm, db, request);
+            if (needsToken && call.Caller is null)
+                throw Refusal.InvalidToken();
+            if (route.Contains("{player}"))
+                call.RequireSelf(Form.ParseId("player", request.Segment("player")));
+
+            return JsonSerializer.SerializeToUtf8Bytes(handle(call));
+        }));
+}

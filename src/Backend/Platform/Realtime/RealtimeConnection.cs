@@ -1,0 +1,120 @@
+using System.Net.WebSockets;
+using System.Text.Json;
+using System.Threading.Channels;
+using Backend.Http;
+using Backend.Platform.Accounts;
+
+namespace Backend.Platform.Realtime;
+
+/// <summary>One client's WebSocket. Every frame is a JSON object; docs/backend.md lists them.</summary>
+internal sealed class RealtimeConnection(Realm realm, long account, WebSocket socket)
+{
+    private const int MaxOrderBytes = 4096;
+    private const int MaxBacklog = 1000;
+
+    private readonly Channel<object> _outgoing = Channel.CreateBounded<object>(MaxBacklog);
+
+    public static async Task ServeAsync(HttpContext context, Realm realm)
+    {
+        var request = new Request(context.Request, []);
+        var key = request.Bearer ?? request.Query.Optional("auth");
+        var secret = realm.Database.Transact(db => new Secrets(db, realm.Now).Find(SecretKind.Realtime, key))
+            ?? throw Refusal.InvalidToken();
+        if (!context.WebSockets.IsWebSocketRequest)
+            throw Refusal.Malformed("This path speaks WebSocket only.");
+
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        var connection = new RealtimeConnection(realm, secret.Account, socket);
+        try
+        {
+            await Task.WhenAll(connection.ReceiveAsync(context.RequestAborted), connection.SendAsync(context.RequestAborted));
+        }
+        catch (Exception problem) when (problem is WebSocketException or OperationCanceledException)
+        {
+            // A client that is killed does not say goodbye.
+        }
+    }
+
+    /// <summary>Never waits. A client that has stopped reading is hung up on.</summary>
+    public void Send(object frame)
+    {
+        if (!_outgoing.Writer.TryWrite(frame))
+            socket.Abort();
+    }
+
+    private async Task SendAsync(CancellationToken aborted)
+    {
+        await foreach (var frame in _outgoing.Reader.ReadAllAsync(aborted))
+            await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(frame), WebSocketMessageType.Text, true, aborted);
+        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, aborted);
+    }
+
+    private async Task ReceiveAsync(CancellationToken aborted)
+    {
+        try
+        {
+            var buffer = new byte[MaxOrderBytes];
+            var length = 0;
+            while (length < buffer.Length)
+            {
+                var piece = await socket.ReceiveAsync(buffer.AsMemory(length), aborted);
+                if (piece.MessageType == WebSocketMessageType.Close)
+                    return;
+
+                length += piece.Count;
+                if (!piece.EndOfMessage)
+                    continue;
+
+                Obey(buffer.AsSpan(0, length));
+                length = 0;
+            }
+
+            SendError("", $"A frame has at most {MaxOrderBytes} bytes.");
+        }
+        finally
+        {
+            realm.Realtime.Forget(this);
+            _outgoing.Writer.Complete();
+        }
+    }
+
+    private void Obey(ReadOnlySpan<byte> json)
+    {
+        if (Order.Parse(json) is not { Op: { } op, Channel: { } channels } order)
+        {
+            SendError("", "Expected an object with \"op\" and \"channel\".");
+            return;
+        }
+
+        foreach (var channel in channels.Split(','))
+        {
+            if (!Channels.IsOpenTo(channel, account))
+                SendError(channel, "This channel is not yours.");
+            else if (op == "subscribe")
+                realm.Realtime.Subscribe(channel, this);
+            else if (op == "unsubscribe")
+                realm.Realtime.Unsubscribe(channel, this);
+            else if (op == "history")
+                Send(new { type = "history", channel, messages = realm.Realtime.History(channel, order.Count) });
+            else
+                SendError(channel, $"There is no operation {Refusal.Quote(op)}.");
+        }
+    }
+
+    private void SendError(string channel, string message) => Send(new { type = "error", channel, message });
+
+    private sealed record Order(string? Op, string? Channel, int Count)
+    {
+        public static Order? Parse(ReadOnlySpan<byte> json)
+        {
+            try
+            {
+                return JsonSerializer.Deserialize<Order>(json, JsonSerializerOptions.Web);
+            }
+            catch (JsonException)
+            {
+                return null;
+            }
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace Backend.Platform.Realtime;
+
+/// <summary>Passes messages to the connections that listen to their channel, and remembers the last few.</summary>
+internal sealed class RealtimeHub
+{
+    private const int HistoryLength = 100;
+
+    private readonly Lock _gate = new();
+    private readonly HashSet<(string Channel, RealtimeConnection Connection)> _listeners = [];
+    private readonly Dictionary<string, Queue<object>> _history = [];
+    private long _lastTimeToken;
+
+    public void Publish(string channel, string topic, object payload)
+    {
+        var message = new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
+        lock (_gate)
+        {
+            var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, message };
+            foreach (var listener in _listeners.Where(listener => listener.Channel == channel))
+                listener.Connection.Send(frame);
+
+            if (!_history.TryGetValue(channel, out var history))
+                _history[channel] = history = [];
+            history.Enqueue(new { frame.timetoken, message });
+            if (history.Count > HistoryLength)
+                history.Dequeue();
+        }
+    }
+
+    public object[] History(string channel, int count)
+    {
+        lock (_gate)
+            return _history.TryGetValue(channel, out var history) ? [.. history.TakeLast(count)] : [];
+    }
+
+    public bool IsHeard(string channel)
+    {
+        lock (_gate)
+            return _listeners.Any(listener => listener.Channel == channel);
+    }
+
+    /// <summary>The confirmation comes before the channel's first message, and no message after it is missed.</summary>
+    public void Subscribe(string channel, RealtimeConnection connection)
+    {
+        lock (_gate)
+        {
+            _listeners.Add((channel, connection));
+            connection.Send(new { type = "connected", channel });
+        }
+    }
+
+    public void Unsubscribe(string channel, RealtimeConnection connection)
+    {
+        lock (_gate)
+        {
+            _listeners.Remove((channel, connection));
+            connection.Send(new { type = "disconnected", channel });
+        }
+    }
+
+    public void Forget(RealtimeConnection connection)
+    {
+        lock (_gate)
+            _listeners.RemoveWhere(listener => listener.Connection == connection);
+    }
+}

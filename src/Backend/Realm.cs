@@ -1,0 +1,19 @@
+using Backend.Platform.Realtime;
+using Backend.Storage;
+
+namespace Backend;
+
+/// <summary>What all requests to one running backend share.</summary>
+internal sealed class Realm(BackendOptions options) : IDisposable
+{
+    public BackendOptions Options => options;
+
+    public Database Database { get; } = new(options.DataFolder);
+
+    public RealtimeHub Realtime { get; } = new();
+
+    /// <summary>Seconds since 1970, the unit of every time on the wire and on disk.</summary>
+    public double Now => (options.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    public void Dispose() => Database.Dispose();
+}
