@@ -1,0 +1,39 @@
+using System.Reflection;
+using System.Xml.Linq;
+using Engine.Assets;
+
+namespace Engine.Authoring;
+
+/// <summary>The classes that content may name: those of the engine and of the assemblies that the program registers.</summary>
+public static class TypeCatalog
+{
+    private static readonly HashSet<Assembly> Assemblies = [typeof(TypeCatalog).Assembly];
+    private static ILookup<string, Type>? _byName;
+
+    private static ILookup<string, Type> ByName => _byName ??= Assemblies
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
+        .ToLookup(type => type.Name);
+
+    public static void Register(Assembly assembly)
+    {
+        if (Assemblies.Add(assembly))
+            _byName = null;
+    }
+
+    /// <summary>The subclass that an element is named after. Where two share a name, the end of the namespace goes before it.</summary>
+    internal static Type Resolve(XElement element, Type baseType)
+    {
+        var name = element.Name.LocalName;
+        var matches = ByName[name.Split('.')[^1]]
+            .Where(type => type.IsAssignableTo(baseType) && $".{type.Namespace}.{type.Name}".EndsWith($".{name}", StringComparison.Ordinal))
+            .ToArray();
+        if (matches is [var only])
+            return only;
+
+        var known = ByName.Where(types => types.Any(baseType.IsAssignableFrom)).Select(types => types.Key);
+        throw new ContentException(element, matches.Length == 0
+            ? $"Expected a kind of {baseType.Name}, but there is none called \"{name}\".{Spelling.Suggest(name, known)}"
+            : $"\"{name}\" may be {string.Join(" or ", matches.Select(type => type.FullName))}: write the end of its namespace before it.");
+    }
+}

@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>The shared random source. It comes from the host, so that one seed is one history.</summary>
+public static class Dice
+{
+    public static Random Source { get; set; } = new();
+
+    /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>; <paramref name="min"/> if there is nothing between.</summary>
+    public static int Range(int min, int max) => max > min ? Source.Next(min, max) : min;
+
+    public static float Range(float min, float max) => float.Lerp(min, max, Source.NextSingle());
+
+    public static T Pick<T>(IReadOnlyList<T> choices) => choices[Source.Next(choices.Count)];
+}

@@ -1,0 +1,135 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Hosting;
+using Engine.Platform;
+using Engine.Typography;
+
+namespace Engine;
+
+/// <summary>
+/// The running engine: its systems, and the order in which they work in a frame. A process has one at a time, on one thread;
+/// a host starts it, calls <see cref="RunFrame"/> and stops it.
+/// </summary>
+public static class Runtime
+{
+    public static IHost Host { get; private set; } = null!;
+    public static AssetLibrary Assets { get; private set; } = null!;
+    public static SceneList Scenes { get; private set; } = null!;
+    public static Renderer Renderer { get; private set; } = null!;
+    public static Translations Texts { get; private set; } = null!;
+    public static BackgroundWork Work { get; private set; } = null!;
+    public static Preferences Preferences { get; private set; } = null!;
+    public static Notifications Notifications { get; private set; } = null!;
+    internal static LifeCycle LifeCycle { get; private set; } = null!;
+    internal static RoutineScheduler Routines { get; private set; } = null!;
+
+    public static bool IsRunning { get; private set; }
+
+    /// <summary>True from the moment somebody asks to quit; the host then stops after the current frame.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>True while the window is minimised. Frames go on; what should rest listens to <c>OnPaused</c>.</summary>
+    public static bool IsPaused { get; private set; }
+
+    public static bool HasFocus { get; private set; }
+
+    public static void Quit() => IsQuitting = true;
+
+    internal static void Start(IHost host)
+    {
+        if (IsRunning)
+            throw new InvalidOperationException("The engine is running already: dispose its host before starting another.");
+
+        Host = host;
+        (IsRunning, IsQuitting, IsPaused, HasFocus) = (true, false, false, true);
+        Log.ForgetRepeats();
+        Time.Start(host.Clock);
+        Dice.Source = host.Random;
+
+        LifeCycle = new LifeCycle();
+        Routines = new RoutineScheduler();
+        Assets = new AssetLibrary();
+        Scenes = new SceneList();
+        Renderer = new Renderer();
+        Texts = new Translations();
+        Work = new BackgroundWork(host.WaitsForWork);
+        Preferences = new Preferences(Path.Combine(host.Folders.Data, "preferences.json"));
+        Notifications = new Notifications();
+    }
+
+    internal static void RunFrame()
+    {
+        Time.BeginFrame();
+        Scenes.FinishLoads();
+        ReadEvents();
+        Work.Deliver();
+
+        LifeCycle.RunFirstFrames();
+        LifeCycle.AdmitNewcomers();
+        while (Time.TakeFixedStep())
+        {
+            LifeCycle.Run(Hook.FixedStep);
+            Routines.Resume(Moment.FixedStep);
+        }
+        LifeCycle.Run(Hook.Frame);
+        LifeCycle.RunFirstFrames();
+        Routines.Resume(Moment.Frame);
+        LifeCycle.Run(Hook.LateFrame);
+
+        // Nothing is drawn before its first frame, nor after it was destroyed.
+        LifeCycle.RunFirstFrames();
+        LifeCycle.DestroyCondemned();
+        Host.Present();
+
+        Routines.Resume(Moment.EndOfFrame);
+        LifeCycle.DestroyCondemned();
+        Notifications.ShowDue();
+        Preferences.SaveWhenDue();
+    }
+
+    internal static void Stop()
+    {
+        if (!IsRunning)
+            return;
+
+        IsQuitting = true;
+        Scenes.Broadcast(Hook.Quit);
+        Scenes.UnloadAll();
+        Work.Dispose();
+        Assets.UnmountAll();
+        Preferences.Save();
+        Time.Start(TimeProvider.System);
+        IsRunning = false;
+    }
+
+    private static void ReadEvents()
+    {
+        while (Host.TryTakeEvent(out var happened))
+        {
+            switch (happened.Kind)
+            {
+                case HostEventKind.Quit:
+                    Quit();
+                    break;
+                case HostEventKind.Resized:
+                    Renderer.FitCanvases();
+                    break;
+                case HostEventKind.Paused or HostEventKind.Resumed:
+                    SetPaused(happened.Kind == HostEventKind.Paused);
+                    break;
+                case HostEventKind.FocusGained or HostEventKind.FocusLost:
+                    HasFocus = happened.Kind == HostEventKind.FocusGained;
+                    break;
+            }
+        }
+    }
+
+    private static void SetPaused(bool paused)
+    {
+        if (paused == IsPaused)
+            return;
+
+        IsPaused = paused;
+        Scenes.Broadcast(paused ? Hook.Paused : Hook.Resumed);
+    }
+}

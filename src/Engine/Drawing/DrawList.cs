@@ -1,0 +1,65 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Drawing;
+
+/// <summary>Every running graphic, back to front, with the group and mask it is in. Made anew only when the tree has changed.</summary>
+internal sealed class DrawList
+{
+    public readonly record struct Entry(Graphic Graphic, CanvasGroup? Group, Mask? Mask, int SortOrder, int Sequence);
+
+    private readonly List<Entry> _entries = [];
+
+    public bool IsStale { get; set; }
+
+    public ReadOnlySpan<Entry> Entries
+    {
+        get
+        {
+            if (IsStale)
+                Rebuild();
+            return CollectionsMarshal.AsSpan(_entries);
+        }
+    }
+
+    private void Rebuild()
+    {
+        IsStale = false;
+        _entries.Clear();
+        var scenes = Runtime.Scenes.Loaded;
+        for (var index = 0; index < scenes.Count; index++)
+        {
+            foreach (var root in scenes[index].RootList)
+                Collect(root, null, null, null);
+        }
+        _entries.Sort(static (a, b) => (a.SortOrder, a.Sequence).CompareTo((b.SortOrder, b.Sequence)));
+    }
+
+    /// <param name="sortOrder">Null outside every canvas.</param>
+    private void Collect(SceneObject subject, int? sortOrder, CanvasGroup? group, Mask? mask)
+    {
+        if (!subject.IsActive)
+            return;
+
+        if (subject.Get<Canvas>() is { } canvas)
+        {
+            if (!canvas.IsRunning)
+                return;
+            if (sortOrder is null || canvas.OverrideSorting)
+                (sortOrder, mask) = (canvas.SortOrder, null);
+        }
+
+        if (subject.Get<CanvasGroup>() is { IsRunning: true } ownGroup)
+            (ownGroup.Outer, group) = (group, ownGroup);
+        if (subject.Get<Mask>() is { IsRunning: true } ownMask)
+            (ownMask.Outer, mask) = (mask, ownMask);
+
+        foreach (var component in subject.Components)
+        {
+            if (component is Graphic { IsRunning: true } graphic && sortOrder is { } order)
+                _entries.Add(new Entry(graphic, group, mask, order, _entries.Count));
+        }
+
+        foreach (var child in subject.ChildSpan)
+            Collect(child, sortOrder, group, mask);
+    }
+}

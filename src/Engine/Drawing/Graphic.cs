@@ -1,0 +1,24 @@
+using Engine.Authoring;
+
+namespace Engine.Drawing;
+
+/// <summary>Something that is drawn in its object's rectangle. Several on one object are drawn in their order, before the children.</summary>
+public abstract class Graphic : Visual
+{
+    [Authored] public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+
+    /// <summary>Whether the pointer stops here, even where nothing is seen. What it does there is up to the objects from here upwards.</summary>
+    [Authored] public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.</summary>
+    protected internal virtual Rect Bounds => Transform.Rect;
+
+    /// <summary>Must leave the canvas with as many saves as it had, and allocate nothing once things have settled.</summary>
+    protected internal abstract void Draw(Painter painter);
+}

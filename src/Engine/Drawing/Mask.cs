@@ -1,0 +1,36 @@
+using Engine.Authoring;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>Cuts off whatever reaches out of the object's rectangle, for the eye and for the pointer.</summary>
+public sealed class Mask : Visual
+{
+    private SKRoundRect? _shape;
+
+    [Authored] public float Radius { get; set => Change(ref field, value); }
+
+    /// <summary>The next mask above, as the draw list last found it.</summary>
+    internal Mask? Outer { get; set; }
+
+    /// <summary>The part of the screen that this mask and those around it leave, at most.</summary>
+    internal Rect Opening => Outer is null ? Transform.WorldRect : Transform.WorldRect.Intersect(Outer.Opening);
+
+    protected override void OnDestroyed() => _shape?.Dispose();
+
+    internal bool Shows(Vector2 point) => Transform.Contains(point) && (Outer?.Shows(point) ?? true);
+
+    internal void Clip(Painter painter)
+    {
+        Outer?.Clip(painter);
+        painter.Enter(Transform);
+        if (Radius <= 0)
+        {
+            painter.Canvas.ClipRect(painter.Area);
+            return;
+        }
+
+        (_shape ??= new SKRoundRect()).SetRect(painter.Area, Radius, Radius);
+        painter.Canvas.ClipRoundRect(_shape, antialias: true);
+    }
+}

@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// What a graphic draws with. Its canvas is set up the way pictures and type are drawn: the origin is the upper left corner of
+/// the object's rectangle, and y points down.
+/// </summary>
+public sealed class Painter
+{
+    private readonly SKPaint _paint = new();
+    private Matrix3x2 _worldToPixels;
+
+    internal Painter() { }
+
+    public SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>The object's rectangle.</summary>
+    public SKRect Area { get; private set; }
+
+    /// <summary>From the graphic's units to the pixels of the surface, as set on the canvas.</summary>
+    public Matrix3x2 Matrix { get; private set; }
+
+    /// <summary>How many pixels one unit covers along each axis: the size at which a picture should be rasterised.</summary>
+    public Vector2 PixelsPerUnit => new(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length());
+
+    /// <summary>Of the canvas groups around the graphic.</summary>
+    public float Alpha { get; internal set; }
+
+    /// <summary>The shared paint, reset to a smooth fill in this colour, faded by <see cref="Alpha"/>. Good until the next call.</summary>
+    public SKPaint Fill(Color color)
+    {
+        _paint.Reset();
+        _paint.IsAntialias = true;
+        _paint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
+        return _paint;
+    }
+
+    internal void Begin(SKCanvas canvas, float screenHeight)
+    {
+        Canvas = canvas;
+        _worldToPixels = new Matrix3x2(1, 0, 0, -1, 0, screenHeight);
+    }
+
+    internal void Enter(Transform transform)
+    {
+        var rect = transform.Rect;
+        Area = new SKRect(0, 0, rect.Width, rect.Height);
+        Matrix = new Matrix3x2(1, 0, 0, -1, rect.X, rect.Max.Y) * transform.LocalToWorld * _worldToPixels;
+        Canvas.SetMatrix(Matrix.ToSkia());
+    }
+}

@@ -1,0 +1,124 @@
+using Engine.Platform;
+using SkiaSharp;
+
+namespace Engine.Hosting;
+
+public sealed record HeadlessOptions
+{
+    public Vector2 ScreenSize { get; init; } = new(1104, 621);
+
+    public int Seed { get; init; } = 1;
+
+    /// <summary>Pass the same clock to a second host to go on from where the first one stopped.</summary>
+    public ManualClock? Clock { get; init; }
+
+    /// <summary>Where preferences and files go. Without one, a temporary folder that is deleted with the host.</summary>
+    public string? UserFolder { get; init; }
+
+    /// <inheritdoc cref="IHost.WaitsForWork"/>
+    public bool WaitsForWork { get; init; } = true;
+}
+
+/// <summary>Runs the engine without a window, as fast as it can: time passes when told to, input is scripted, pictures are taken on demand.</summary>
+public sealed partial class HeadlessHost : IHost, IDisposable
+{
+    public const double FrameTime = 1.0 / 60;
+
+    private readonly Queue<HostEvent> _events = [];
+    private readonly string? _temporaryFolder;
+
+    /// <summary>Starts the engine.</summary>
+    public HeadlessHost(HeadlessOptions? options = null)
+    {
+        options ??= new HeadlessOptions();
+        Clock = options.Clock ?? new ManualClock(new DateTimeOffset(2026, 6, 1, 20, 0, 0, TimeSpan.Zero));
+        Random = new Random(options.Seed);
+        ScreenSize = options.ScreenSize;
+        WaitsForWork = options.WaitsForWork;
+        Folders = UserFolders.Inside(options.UserFolder ?? (_temporaryFolder = Directory.CreateTempSubdirectory("headless-").FullName));
+        Runtime.Start(this);
+        Log.Written += Logged.Add;
+    }
+
+    public ManualClock Clock { get; }
+    TimeProvider IHost.Clock => Clock;
+    public Random Random { get; }
+    public UserFolders Folders { get; }
+    public Vector2 ScreenSize { get; private set; }
+    public float Density => 1;
+    public bool WaitsForWork { get; }
+    public string Clipboard { get; set; } = "";
+    public CursorShape Cursor { get; set; }
+    public Rect? TextInputArea { get; set; }
+
+    public List<LogEntry> Logged { get; } = [];
+    public IEnumerable<LogEntry> Errors => Logged.Where(entry => entry.Level >= LogLevel.Error);
+    public List<Uri> OpenedLinks { get; } = [];
+    public List<(string Title, string Text)> ShownNotifications { get; } = [];
+
+    /// <summary>Runs one frame, which comes <paramref name="seconds"/> after the last.</summary>
+    public void Step(double seconds = FrameTime)
+    {
+        Clock.Advance(TimeSpan.FromTicks((long)Math.Ceiling(seconds * TimeSpan.TicksPerSecond)));
+        Runtime.RunFrame();
+    }
+
+    public void RunFrames(int count)
+    {
+        for (var frame = 0; frame < count; frame++)
+            Step();
+    }
+
+    /// <summary>Lets time pass. Steps longer than <see cref="Time.LongestFrame"/> leave scaled time behind, as a hitch would.</summary>
+    public void Run(double seconds, double step = FrameTime)
+    {
+        for (var left = (long)Math.Round(seconds / step); left > 0; left--)
+            Step(step);
+    }
+
+    /// <exception cref="TimeoutException">It did not come true within that many seconds of game time.</exception>
+    public void RunUntil(Func<bool> condition, double withinSeconds = 60, double step = FrameTime)
+    {
+        var deadline = Time.RealSinceStart + withinSeconds;
+        while (!condition())
+        {
+            if (Time.RealSinceStart >= deadline)
+                throw new TimeoutException($"Still waiting after {withinSeconds} s of game time.\n{string.Join('\n', Errors.Take(5))}");
+            Step(step);
+        }
+    }
+
+    /// <summary>The screen as it stands.</summary>
+    public SKBitmap TakePicture()
+    {
+        var bitmap = new SKBitmap((int)ScreenSize.X, (int)ScreenSize.Y);
+        using var canvas = new SKCanvas(bitmap);
+        Runtime.Renderer.Draw(canvas);
+        return bitmap;
+    }
+
+    public void SavePicture(string path)
+    {
+        using var picture = TakePicture();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        AtomicFile.Write(path, png.AsSpan());
+    }
+
+    /// <summary>Stops the engine, as closing the window would.</summary>
+    public void Dispose()
+    {
+        if (Runtime.Host == this)
+            Runtime.Stop();
+        Log.Written -= Logged.Add;
+        if (Directory.Exists(_temporaryFolder))
+            Directory.Delete(_temporaryFolder, recursive: true);
+    }
+
+    bool IHost.TryTakeEvent(out HostEvent happened) => _events.TryDequeue(out happened);
+
+    void IHost.Present() { }
+
+    void IHost.OpenInBrowser(Uri address) => OpenedLinks.Add(address);
+
+    void IHost.ShowNotification(string title, string text) => ShownNotifications.Add((title, text));
+}

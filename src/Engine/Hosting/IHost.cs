@@ -1,0 +1,41 @@
+using Engine.Platform;
+
+namespace Engine.Hosting;
+
+public enum CursorShape { Arrow, Hand, Text }
+
+/// <summary>Everything that the engine needs of the world outside: a window provides it, or a script.</summary>
+public interface IHost
+{
+    TimeProvider Clock { get; }
+
+    Random Random { get; }
+
+    UserFolders Folders { get; }
+
+    /// <summary>The size of the picture, in pixels.</summary>
+    Vector2 ScreenSize { get; }
+
+    /// <summary>Pixels to one point of the desktop: 2 on a typical high-density screen.</summary>
+    float Density { get; }
+
+    /// <summary>Whether game time stands still while background work, such as a web request, is under way.</summary>
+    bool WaitsForWork { get; }
+
+    string Clipboard { get; set; }
+
+    CursorShape Cursor { get; set; }
+
+    /// <summary>The place on the screen where text is being typed, for the input method's window; null while none is.</summary>
+    Rect? TextInputArea { get; set; }
+
+    bool TryTakeEvent(out HostEvent happened);
+
+    /// <summary>Called once a frame, when the scene stands as it should be seen.</summary>
+    void Present();
+
+    /// <summary>Use <see cref="Links.Open"/>, which checks the address.</summary>
+    void OpenInBrowser(Uri address);
+
+    void ShowNotification(string title, string text);
+}

@@ -1,0 +1,21 @@
+namespace Engine.Hosting;
+
+/// <summary>A clock that moves only when it is told to. Other threads may read it: a backend in the same process does.</summary>
+public sealed class ManualClock(DateTimeOffset start) : TimeProvider
+{
+    private long _elapsed;
+    private long _origin = start.UtcTicks;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override long GetTimestamp() => Volatile.Read(ref _elapsed);
+
+    public override DateTimeOffset GetUtcNow() => new(Volatile.Read(ref _origin) + GetTimestamp(), TimeSpan.Zero);
+
+    public void Advance(TimeSpan time) => Interlocked.Add(ref _elapsed, time.Ticks);
+
+    /// <summary>Sets the date forwards or back, as a user might, without any time having passed.</summary>
+    public void Shift(TimeSpan by) => Interlocked.Add(ref _origin, by.Ticks);
+}

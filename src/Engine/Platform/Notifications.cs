@@ -1,0 +1,34 @@
+namespace Engine.Platform;
+
+/// <summary>Messages for the desktop's notification area, shown when their time comes, if the program still runs.</summary>
+public sealed class Notifications
+{
+    public sealed record Scheduled(int Id, string Title, string Text, DateTime Due);
+
+    private readonly List<Scheduled> _pending = [];
+
+    internal Notifications() { }
+
+    public IReadOnlyList<Scheduled> Pending => _pending;
+
+    /// <summary>Takes the place of a pending one with the same id.</summary>
+    public void Schedule(int id, string title, string text, TimeSpan delay)
+    {
+        Cancel(id);
+        _pending.Add(new Scheduled(id, title, text, Time.UtcNow + delay));
+        _pending.Sort((a, b) => a.Due.CompareTo(b.Due));
+    }
+
+    public void Cancel(int id) => _pending.RemoveAll(pending => pending.Id == id);
+
+    public void CancelAll() => _pending.Clear();
+
+    internal void ShowDue()
+    {
+        while (_pending is [var next, ..] && next.Due <= Time.UtcNow)
+        {
+            _pending.RemoveAt(0);
+            Runtime.Host.ShowNotification(next.Title, next.Text);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>Something that a routine can yield to wait for. It is asked at once, and then once a frame.</summary>
+public interface IWait
+{
+    bool KeepWaiting { get; }
+}
+
+/// <summary>The points of a frame at which routines go on.</summary>
+internal enum Moment { Frame, FixedStep, EndOfFrame }
+
+/// <summary>
+/// What a routine yields to wait for time to pass; <c>null</c> waits for the next frame. A wait holds no running time,
+/// so any number of routines may share one.
+/// </summary>
+public sealed class Wait
+{
+    private Wait() { }
+
+    /// <summary>After this frame has been drawn.</summary>
+    public static Wait EndOfFrame { get; } = new() { Moment = Moment.EndOfFrame };
+
+    public static Wait FixedStep { get; } = new() { Moment = Moment.FixedStep };
+
+    public float Duration { get; private init; }
+
+    internal bool IsRealTime { get; private init; }
+
+    internal Moment Moment { get; private init; }
+
+    /// <summary>Of scaled time, which may stand still.</summary>
+    public static Wait Seconds(float seconds) => new() { Duration = seconds };
+
+    public static Wait RealSeconds(float seconds) => new() { Duration = seconds, IsRealTime = true };
+
+    public static IWait Until(Func<bool> condition) => new Condition(condition);
+
+    private sealed class Condition(Func<bool> isMet) : IWait
+    {
+        public bool KeepWaiting => !isMet();
+    }
+}

@@ -1,0 +1,80 @@
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Hosting;
+using Engine.Platform;
+
+namespace Engine.Tests;
+
+/// <summary>
+/// A headless engine with the real content, for each test anew. A test fails if an error is logged that it has not taken
+/// with <see cref="TakeErrors"/>.
+/// </summary>
+public abstract class EngineTest : IDisposable
+{
+    private readonly MemorySource _files = new();
+
+    protected EngineTest(HeadlessOptions? options = null)
+    {
+        TypeCatalog.Register(typeof(EngineTest).Assembly);
+        Host = new HeadlessHost(options);
+        Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
+    }
+
+    protected HeadlessHost Host { get; }
+
+    public virtual void Dispose()
+    {
+        Host.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.Empty(Host.Errors.Select(error => error.ToString()));
+    }
+
+    protected string[] TakeErrors()
+    {
+        string[] errors = [.. Host.Errors.Select(error => error.ToString())];
+        Host.Logged.Clear();
+        return errors;
+    }
+
+    /// <summary>Adds a file to the bundle "test".</summary>
+    protected void AddFile(string path, string text)
+    {
+        _files.Texts[path] = text;
+        Runtime.Assets.Mount("test", _files);
+    }
+
+    /// <summary>Instantiates the template in the active scene.</summary>
+    protected SceneObject Build(string xml)
+    {
+        AddFile("built.xml", xml);
+        return Runtime.Assets.Load<Template>("test/built").Instantiate();
+    }
+
+    /// <summary>Puts the objects on a canvas whose units are the screen's pixels, and runs a frame.</summary>
+    protected SceneObject Show(string objects)
+    {
+        var screen = Build(FormattableString.Invariant(
+            $"""<object name="Screen" size="{Host.ScreenSize.X} {Host.ScreenSize.Y}"><Canvas referenceSize="{Host.ScreenSize.X} {Host.ScreenSize.Y}"/>{objects}</object>"""));
+        Host.Step();
+        return screen;
+    }
+
+    /// <summary>The colour of a pixel, counted from the upper left as in a "rect".</summary>
+    protected Color PixelAt(int x, int y)
+    {
+        using var picture = Host.TakePicture();
+        var pixel = picture.GetPixel(x, y);
+        return Color.FromVector(new Vector4(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) / 255);
+    }
+
+    private sealed class MemorySource : IAssetSource
+    {
+        public Dictionary<string, string> Texts { get; } = [];
+
+        public IEnumerable<string> Paths => Texts.Keys;
+
+        public Stream Open(string path) => new MemoryStream(System.Text.Encoding.UTF8.GetBytes(Texts[path]));
+
+        public string Locate(string path) => path;
+    }
+}
