@@ -39,13 +39,14 @@ public sealed class AssetLibrary
         _mounts[name] = new Mounted(files);
     }
 
-    /// <summary>Mounts the resources and every bundle of a content folder as they are authored, unpacked: for tools and tests.</summary>
+    /// <summary>Mounts the resources, the bundles and the specimens of a content folder as they are authored: for tools and tests.</summary>
     public void MountUnpacked(string contentFolder)
     {
         Mount(Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
         var bundles = new DirectoryInfo(Path.Combine(contentFolder, "bundles"));
-        foreach (var bundle in bundles.Exists ? bundles.GetDirectories() : [])
-            Mount(bundle.Name, new FolderSource(bundle.FullName));
+        var specimens = new DirectoryInfo(Path.Combine(contentFolder, "specimens"));
+        foreach (var folder in (bundles.Exists ? bundles.GetDirectories() : []).Append(specimens).Where(folder => folder.Exists))
+            Mount(folder.Name, new FolderSource(folder.FullName));
     }
 
     /// <summary>Releases every asset that was loaded from the source.</summary>
