@@ -1,0 +1,43 @@
+using Backend.Definitions.Idle;
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions;
+
+/// <summary>Everything under content/definitions. It does not change once it is loaded.</summary>
+internal sealed class Catalog
+{
+    private readonly OrderedDictionary<string, object> _byKey = [];
+    private readonly Dictionary<string, Definition> _bySymbol = [];
+    private readonly Dictionary<long, Definition> _byId = [];
+
+    /// <summary>The operation that every player has from the start.</summary>
+    public OperationDefinition Main => field ??= All<OperationDefinition>().Single(operation => operation.Gates is not null);
+
+    /// <summary>The top-level elements of one kind, in the order in which they are written.</summary>
+    public IEnumerable<T> All<T>() => _byKey.Values.OfType<T>();
+
+    /// <summary>A top-level element, by the "id" that it is written with.</summary>
+    public T? Named<T>(string key) where T : class => _byKey.GetValueOrDefault(key) as T;
+
+    public Definition? Find(string symbol) => _bySymbol.GetValueOrDefault(symbol);
+
+    public Definition? Find(long id) => _byId.GetValueOrDefault(id);
+
+    public void Add(Source source, object entry)
+    {
+        if (!_byKey.TryAdd(source.Key, entry))
+            throw source.Problem($"the id \"{source.Key}\" is already taken");
+        if (entry is Definition definition)
+            Index(source, definition);
+    }
+
+    private void Index(Source source, Definition definition)
+    {
+        if (!_byId.TryAdd(definition.Id, definition))
+            throw source.Problem($"{definition.Symbol} gets the same number as {_byId[definition.Id].Symbol}; rename the newer one");
+
+        _bySymbol.Add(definition.Symbol, definition);
+        foreach (var child in definition.Children)
+            Index(source, child);
+    }
+}

@@ -1,0 +1,40 @@
+using Backend.Definitions.Idle;
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Collection;
+
+/// <summary>An agent's outfit. Its bonuses count while it is owned, whether it is worn or not.</summary>
+internal sealed class CostumeDefinition(Source source) : Grantable(source, "costume_archetype", $"costume.{source.Key}")
+{
+    private readonly string _key = source.Key;
+    private readonly Localized _name = source.Localized("name");
+    private readonly string[] _traits = TraitsDefinition.ReadKeys(source);
+    private readonly Reward[][] _costs = [.. source.Children("level", atLeast: 1).Select(ReadCost)];
+
+    public AgentDefinition Agent { get; } = source.Reference<AgentDefinition>("agent");
+
+    public IReadOnlyList<Bonus> Bonuses { get; } = Bonus.ReadAll(source);
+
+    /// <summary>The price of the level after <paramref name="level"/>, which is 0 before it is sewn; null at the top.</summary>
+    public object? CostRecordAfter(int level) => level < _costs.Length
+        ? new { currency = _costs[level][0].CostRecord(), materials = _costs[level].Skip(1).Select(material => material.Record()) }
+        : null;
+
+    protected override object Fields(string language) => new
+    {
+        name = _name[language],
+        rarity = (int)Agent.Rarity,
+        icon = Art.Portrait(_key),
+        full_res_spine = Art.Skeleton(_key),
+        low_res_spine = Art.Skeleton(_key),
+        traits = _traits,
+        modifiers = Bonuses.Select(bonus => bonus.Record()),
+        unlock_cost = CostRecordAfter(0),
+    };
+
+    private static Reward[] ReadCost(Source level) =>
+        level.Rewards("cost") is [{ Resource: CurrencyDefinition }, .. var rest] cost
+        && rest.All(part => part.Resource is MaterialDefinition)
+            ? cost
+            : throw level.Problem("\"cost\" must be a currency, followed by materials");
+}

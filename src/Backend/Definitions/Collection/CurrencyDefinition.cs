@@ -1,0 +1,21 @@
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Collection;
+
+/// <summary>A currency that is counted in whole numbers, and by the server alone.</summary>
+internal sealed class CurrencyDefinition(Source source) : Grantable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
+{
+    private readonly string _key = source.Key;
+    private readonly Localized _name = source.Localized("name");
+    private readonly bool _followsOperation = source.Flag("follows_operation");
+    private readonly string _store = source.Has("store") ? source.Text("store") : "";
+
+    protected override object Fields(string language) => new
+    {
+        symbol = Symbol,
+        name = _name[language],
+        icon = Art.CurrencyIcon(_key),
+        content_driven = _followsOperation,
+        store = _store,
+    };
+}

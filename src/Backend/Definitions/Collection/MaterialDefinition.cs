@@ -1,0 +1,19 @@
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Collection;
+
+/// <summary>A trimming, of which costumes are sewn.</summary>
+internal sealed class MaterialDefinition(Source source) : Grantable(source, "material_archetype", $"material.{source.Key}")
+{
+    private readonly string _key = source.Key;
+    private readonly Localized _name = source.Localized("name");
+    private readonly Localized _description = source.Localized("description");
+
+    protected override object Fields(string language) => new
+    {
+        symbol = Symbol,
+        name = _name[language],
+        description = _description[language],
+        icon = Art.MaterialIcon(_key),
+    };
+}

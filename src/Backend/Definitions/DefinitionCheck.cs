@@ -1,0 +1,62 @@
+using Backend.Definitions.Collection;
+using Backend.Definitions.Idle;
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions;
+
+/// <summary>Finds what is wrong with the definitions without playing them. The backend does not start on such faults.</summary>
+public static class DefinitionCheck
+{
+    /// <summary>The client has these in its code, and waits or fails when the backend does not know one.</summary>
+    private static readonly string[] SymbolsOfTheClient =
+    [
+        "currency.soft_currency",
+        "currency.hard_currency",
+        "currency.event_soft_currency",
+        "currency.starter_event_soft_currency",
+        CategoryDefinition.BoostSymbol,
+        "idle_modifier_category.generator_speed_multiplicative",
+        "traits.config",
+        "repeatable_dialogue.event_intro",
+        "repeatable_dialogue.event_outro",
+        "repeatable_dialogue.starter_event_intro",
+    ];
+
+    /// <summary>One line for each problem, beginning with its file and line where it has one.</summary>
+    /// <param name="contentFolder">The folder that holds <c>definitions</c>.</param>
+    public static IReadOnlyList<string> Run(string contentFolder) => Inspect(contentFolder).Problems;
+
+    internal static Catalog Load(string contentFolder) => Inspect(contentFolder) switch
+    {
+        (var catalog, []) => catalog,
+        (_, var problems) => throw new InvalidDataException(string.Join('\n', problems.Prepend("The definitions have faults:"))),
+    };
+
+    private static (Catalog Catalog, List<string> Problems) Inspect(string contentFolder)
+    {
+        var problems = new List<string>();
+        var catalog = CatalogReader.Read(Path.Combine(contentFolder, "definitions"), problems);
+        if (problems.Count == 0)
+            problems.AddRange(Whole(catalog).Concat(catalog.All<OperationDefinition>().SelectMany(Reachability.Problems)));
+        return (catalog, problems);
+    }
+
+    private static IEnumerable<string> Whole(Catalog catalog)
+    {
+        foreach (var symbol in SymbolsOfTheClient.Where(symbol => catalog.Find(symbol) is null))
+            yield return $"The client looks up \"{symbol}\", which is not defined";
+
+        var operations = catalog.All<OperationDefinition>().ToList();
+        if (operations.Count(operation => operation.Gates is not null) != 1)
+            yield return "Exactly one <operation> must have <gates>, which makes it the main one";
+
+        IEnumerable<Definition> members =
+            [.. catalog.All<StageDefinition>(), .. catalog.All<GeneratorDefinition>(), .. catalog.All<AgentDefinition>()];
+        foreach (var member in members)
+        {
+            var homes = operations.Count(operation => operation.Holds(member));
+            if (homes != 1)
+                yield return $"{member.Origin}: {member.Symbol} belongs to {homes} operations instead of one";
+        }
+    }
+}

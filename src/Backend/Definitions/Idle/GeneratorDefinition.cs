@@ -1,0 +1,50 @@
+using Backend.Definitions.Collection;
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Idle;
+
+/// <summary>A machine, as it is in every stage that has it. As a reward it stands for the shards of its upgrade.</summary>
+internal sealed class GeneratorDefinition : Grantable
+{
+    private readonly Catalog _catalog;
+    private readonly string _key;
+    private readonly Localized _name;
+
+    public GeneratorDefinition(Source source) : base(source, "idle_generator_archetype", $"idle_generator.{source.Key}")
+    {
+        _catalog = source.Catalog;
+        _key = source.Key;
+        _name = source.Localized("name");
+        Upgrades = source.Reference<Upgrades>("upgrades");
+        UpgradeBonus = new Bonus(Upgrades.Category, this, Upgrades.Amounts);
+    }
+
+    public Upgrades Upgrades { get; }
+
+    public Bonus UpgradeBonus { get; }
+
+    public OperationDefinition Operation => field ??= _catalog.All<OperationDefinition>().Single(operation => operation.Holds(this));
+
+    /// <summary>Those with a bonus for this machine in particular.</summary>
+    public IEnumerable<AgentDefinition> Agents =>
+        _catalog.All<AgentDefinition>().Where(agent => agent.Bonuses.Any(bonus => bonus.Generator == this));
+
+    protected override object Fields(string language)
+    {
+        var (stageIndex, firstRoom) = Operation.Stages
+            .SelectMany((stage, index) => stage.Rooms.Select(room => (index, room)))
+            .First(place => place.room.Generator == this);
+        return new
+        {
+            name = _name[language],
+            short_name = _name[language],
+            modifiers = new[] { UpgradeBonus.Record() },
+            associated_agents = Agents.Select(agent => agent.Id),
+            icon = Art.GeneratorIcon(_key),
+            room_prefabs = new[] { new { min_level = 0, prefab = Art.Room(_key), image = Art.RoomPicture(_key) } },
+            unlock_stage = stageIndex,
+            base_speed = firstRoom.Cycle,
+            base_payout = firstRoom.Payout,
+        };
+    }
+}

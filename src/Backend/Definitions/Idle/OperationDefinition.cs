@@ -1,0 +1,92 @@
+using Backend.Definitions.Collection;
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Idle;
+
+/// <summary>A climb: its stages in order, its office and its ads. As a reward it stands for its idle currency.</summary>
+internal sealed class OperationDefinition : Grantable
+{
+    private readonly Catalog _catalog;
+    private readonly StageDefinition[] _stages;
+    private readonly Office _office;
+
+    public OperationDefinition(Source source) : base(source, "idle_content_archetype", $"idle_content.{source.Key}")
+    {
+        _catalog = source.Catalog;
+        _stages = source.References<StageDefinition>("stages");
+        _office = source.Child("office", office => new Office(
+            office.Localized("name"), office.Text("room"), office.References<AgentDefinition>("agents")))
+            ?? throw source.Problem("<office> is missing");
+
+        Generators = [.. _stages.SelectMany(stage => stage.Rooms).Select(room => room.Generator).Distinct()];
+        Agents = [.. Generators.SelectMany(generator => generator.Agents).Distinct()];
+        RerunFrom = StageIndex(source, "rerun_from");
+        Gates = source.Child("gates", gates => new FeatureGates(
+            StageIndex(gates, "display_case"), StageIndex(gates, "starter_event"), StageIndex(gates, "live_events")));
+        Ads = new AdRules(source);
+
+        if (Gates is { } gates && RerunFrom < Math.Max(gates.DisplayCase, Math.Max(gates.StarterEvent, gates.LiveEvents)))
+            throw source.Problem("\"rerun_from\" lies before one of the <gates>, which would close again");
+    }
+
+    public IReadOnlyList<StageDefinition> Stages => _stages;
+
+    public IReadOnlyList<GeneratorDefinition> Generators { get; }
+
+    public IReadOnlyList<AgentDefinition> Agents { get; }
+
+    /// <summary>The index of the stage that follows the last one.</summary>
+    public int RerunFrom { get; }
+
+    /// <summary>Only the main operation has them.</summary>
+    public FeatureGates? Gates { get; }
+
+    public AdRules Ads { get; }
+
+    public bool Holds(Definition member) => Stages.Contains(member) || Generators.Contains(member) || Agents.Contains(member);
+
+    /// <summary>
+    /// All that the client must hold to play a stage. It finds much of it by symbol alone, and would not know to fetch it.
+    /// Every generator is among it, because the bonuses of agents name those of other stages too.
+    /// </summary>
+    public IEnumerable<Definition> DependenciesOf(StageDefinition stage)
+    {
+        IEnumerable<Reward> rewards =
+        [
+            .. stage.Slots.SelectMany(goals => goals).SelectMany(goal => goal.Rewards),
+            .. stage.Fights.SelectMany(fight => fight.Rewards),
+        ];
+        IEnumerable<Definition> all =
+        [
+            .. _catalog.All<CategoryDefinition>(),
+            .. _catalog.All<CurrencyDefinition>(),
+            .. Generators,
+            .. Agents,
+            .. stage.Children,
+            .. stage.Rooms.SelectMany(room => room.Milestones.Children.Prepend(room.Milestones)),
+            .. rewards.Select(reward => reward.Resource),
+        ];
+        return all.Distinct();
+    }
+
+    protected override object Fields(string language) => new
+    {
+        stages = Stages.Select(stage => stage.Symbol),
+        office_name = _office.Name[language],
+        office_prefab = Art.Room(_office.Room),
+        office_agent_ids = _office.Agents.Select(agent => agent.Id),
+        missions_at_stage_index = int.MaxValue,
+        stores = new { },
+        starter_event_stage_index = Gates?.StarterEvent ?? 0,
+    };
+
+    private int StageIndex(Source source, string name) =>
+        Array.IndexOf(_stages, source.Reference<StageDefinition>(name)) is >= 0 and var index
+            ? index
+            : throw source.Problem($"\"{name}\" is not a stage of this operation");
+
+    private sealed record Office(Localized Name, string Room, AgentDefinition[] Agents);
+}
+
+/// <summary>The index of the main operation's stage from which each feature is open.</summary>
+internal sealed record FeatureGates(int DisplayCase, int StarterEvent, int LiveEvents);

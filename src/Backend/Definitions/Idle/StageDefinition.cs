@@ -1,0 +1,99 @@
+using Backend.Definitions.Reading;
+
+namespace Backend.Definitions.Idle;
+
+/// <summary>A building: its rooms from the ground up, its goals, and what its milestones and its last fight pay.</summary>
+internal sealed class StageDefinition : Definition
+{
+    /// <summary>The client has room for this many goals at a time.</summary>
+    private const int MaxSlots = 3;
+
+    private readonly string _key;
+    private readonly Localized _title;
+    private readonly Func<GeneratorDefinition, Reward>[] _milestoneRewards;
+
+    public StageDefinition(Source source) : base(source, "idle_stage_archetype", $"idle_stage.{source.Key}")
+    {
+        _key = source.Key;
+        _title = source.Localized("title");
+        StartCurrency = source.Number("start_currency");
+        GoalsRequired = source.Integer("goals_required");
+        Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, _key))];
+        Slots = [.. source.Children("goals", atLeast: 1).Select(ReadSlot)];
+        Fights = [.. source.Children("fight", atLeast: 1).Select(tier => (tier.Integer("score", min: 0), tier.Rewards("reward")))];
+        _milestoneRewards = [.. source.Children("milestone", atLeast: 1).Select(ReadMilestoneReward)];
+
+        if (Fault() is { } fault)
+            throw source.Problem(fault);
+    }
+
+    public double StartCurrency { get; }
+
+    public int GoalsRequired { get; }
+
+    public IReadOnlyList<RoomDefinition> Rooms { get; }
+
+    /// <summary>For each goal slot, its goals in order.</summary>
+    public IReadOnlyList<GoalDefinition[]> Slots { get; }
+
+    /// <summary>The rewards of the ascension, by the least score that earns them, rising from 0.</summary>
+    public IReadOnlyList<(int Score, Reward[] Rewards)> Fights { get; }
+
+    public override IEnumerable<Definition> Children => [.. Rooms, .. Slots.SelectMany(goals => goals)];
+
+    /// <summary>Milestones count from 0; past the last reward it stays the last.</summary>
+    public Reward MilestoneReward(GeneratorDefinition generator, int index) =>
+        _milestoneRewards[Math.Min(index, _milestoneRewards.Length - 1)](generator);
+
+    protected override object Fields(string language) => new
+    {
+        title = _title[language],
+        start_currency_amount = StartCurrency,
+        generator_stage_data = Rooms.Select(room => new
+        {
+            generator = room.Generator.Symbol,
+            generator_balance = room.Symbol,
+            generator_unit_target_sequence = room.Milestones.Symbol,
+        }),
+        goal_sequence = Slots.Select(goals => new { goals = goals.Select(goal => goal.Symbol) }),
+        number_of_goals_required = GoalsRequired,
+        shootout_config = Art.Fight(_key),
+        allow_missions = false,
+        plot_points = new { goal_progress = Array.Empty<object>(), event_progress = Array.Empty<object>() },
+    };
+
+    private GoalDefinition[] ReadSlot(Source slot, int slotIndex) =>
+    [
+        .. slot.Children(atLeast: 1).Select((goal, index) => new GoalDefinition(goal, $"idle_goal.{_key}.{slotIndex + 1}.{index + 1}")),
+    ];
+
+    private Func<GeneratorDefinition, Reward> ReadMilestoneReward(Source source)
+    {
+        if (!source.Has("agent_shards"))
+        {
+            var reward = source.Reward("reward");
+            return _ => reward;
+        }
+
+        if (Rooms.FirstOrDefault(room => !room.Generator.Agents.Any()) is { } lonely)
+            throw source.Problem($"no agent has a bonus for {lonely.Generator.Symbol}, so there is none to give shards of");
+
+        var shards = source.Integer("agent_shards");
+        return generator => new Reward(generator.Agents.First(), shards);
+    }
+
+    private string? Fault()
+    {
+        if (Rooms.DistinctBy(room => room.Generator).Count() < Rooms.Count)
+            return "a generator stands in two rooms";
+        if (Rooms[0].CostToBuy > StartCurrency)
+            return "\"start_currency\" does not pay for the first room";
+        if (Slots.Count > MaxSlots)
+            return $"there is room for {MaxSlots} lists of <goals>";
+        if (Slots.Sum(goals => goals.Length) < GoalsRequired)
+            return "\"goals_required\" is more than there are goals";
+        if (Fights[0].Score != 0 || Fights.Zip(Fights.Skip(1)).Any(pair => pair.First.Score >= pair.Second.Score))
+            return "the scores of <fight> must begin at 0 and rise";
+        return null;
+    }
+}
