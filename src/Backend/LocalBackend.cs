@@ -1,6 +1,10 @@
 using System.Net;
+using Backend.Definitions;
+using Backend.GameServer;
+using Backend.GameServer.Rules;
 using Backend.Http;
 using Backend.Platform;
+using Backend.Platform.Realtime;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.FileProviders;
@@ -56,6 +60,26 @@ public sealed class LocalBackend : IAsyncDisposable
         }
     });
 
+    /// <summary>
+    /// Gives a player something from outside the game, announced under "GAME_REWARD.ISSUED" as soon as they listen.
+    /// </summary>
+    /// <param name="player">The id of the platform account.</param>
+    /// <param name="symbol">Such as "agent.wick" or "time_skip.short_nap". An operation's stands for its idle currency.</param>
+    /// <param name="quantity">How many, at least 1.</param>
+    /// <param name="context">The feature of the client that shows the reward.</param>
+    /// <param name="contextId">The transaction that this feature waits for.</param>
+    public void Give(long player, string symbol, int quantity, string context = "gift", long contextId = 1)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(quantity);
+        var resource = _realm.Catalog.Find(symbol) as Grantable
+            ?? throw new ArgumentException($"Nothing that can be given has the symbol \"{symbol}\".", nameof(symbol));
+        _realm.Database.Transact(db =>
+            Turn.Take(_realm, db, player, turn => turn.SendGift(context, contextId, [new Reward(resource, quantity)])));
+    }
+
+    /// <summary>Sends a realtime message, with <paramref name="payload"/> as its JSON, to everybody who listens.</summary>
+    public void Broadcast(string topic, object payload) => _realm.Realtime.Publish(Channels.Game, topic, payload);
+
     /// <summary>Stops at once. Requests under way lose their reply; none is left half done.</summary>
     public async ValueTask DisposeAsync()
     {
@@ -93,6 +117,7 @@ public sealed class LocalBackend : IAsyncDisposable
         app.UseWebSockets();
         app.UseRouting();
         PlatformRoutes.MapAll(app, realm);
+        GameRoutes.MapAll(app.MapGroup("/game"), realm);
     }
 
     /// <summary>The process belongs to whoever started the backend, and so do its signals and its console.</summary>

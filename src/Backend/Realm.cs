@@ -1,3 +1,5 @@
+using Backend.Definitions;
+using Backend.GameServer.State;
 using Backend.Platform.Realtime;
 using Backend.Storage;
 
@@ -8,7 +10,11 @@ internal sealed class Realm(BackendOptions options) : IDisposable
 {
     public BackendOptions Options => options;
 
+    public Catalog Catalog { get; } = DefinitionCheck.Load(options.ContentFolder);
+
     public Database Database { get; } = new(options.DataFolder);
+
+    public PlayerStore Players => field ??= new PlayerStore(Catalog);
 
     public RealtimeHub Realtime { get; } = new();
 

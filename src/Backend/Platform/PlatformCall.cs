@@ -1,3 +1,5 @@
+using Backend.Definitions;
+using Backend.GameServer;
 using Backend.Http;
 using Backend.Platform.Accounts;
 using Backend.Storage;
@@ -31,6 +33,19 @@ internal sealed class PlatformCall
     public long? Caller { get; }
 
     public long Account => Caller ?? throw Refusal.InvalidToken();
+
+    public string Language => Localized.Closest(Accounts.Account.LanguageOf(Request.Header("Accept-Language")));
+
+    /// <summary>For the services that keep their state with the player's, or give rewards.</summary>
+    public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act);
+
+    /// <inheritdoc cref="WithPlayer"/>
+    public object ReadPlayer(Func<Turn, object> read)
+    {
+        var turn = new Turn(Realm, Db, Account);
+        turn.Save();
+        return read(turn);
+    }
 
     public void RequireSelf(long account)
     {

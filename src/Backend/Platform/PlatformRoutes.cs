@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Feeds;
 using Backend.Platform.Realtime;
 
 namespace Backend.Platform;
@@ -19,6 +20,9 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         Sessions.Map(routes);
         Stats.Map(routes);
         Leaderboards.Map(routes);
+        Announcements.Map(routes);
+        Calendars.Map(routes);
+        NoLiveEvents.Map(routes);
         Telemetry.Map(routes);
         Channels.Map(routes);
         endpoints.MapGet("/realtime", context => RealtimeConnection.ServeAsync(context, realm));

@@ -9,16 +9,14 @@ internal sealed class CostumeDefinition(Source source) : Grantable(source, "cost
     private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");
     private readonly string[] _traits = TraitsDefinition.ReadKeys(source);
-    private readonly Reward[][] _costs = [.. source.Children("level", atLeast: 1).Select(ReadCost)];
+    private readonly CostumeCost[] _costs = [.. source.Children("level", atLeast: 1).Select(ReadCost)];
 
     public AgentDefinition Agent { get; } = source.Reference<AgentDefinition>("agent");
 
     public IReadOnlyList<Bonus> Bonuses { get; } = Bonus.ReadAll(source);
 
     /// <summary>The price of the level after <paramref name="level"/>, which is 0 before it is sewn; null at the top.</summary>
-    public object? CostRecordAfter(int level) => level < _costs.Length
-        ? new { currency = _costs[level][0].CostRecord(), materials = _costs[level].Skip(1).Select(material => material.Record()) }
-        : null;
+    public CostumeCost? CostAfter(int level) => _costs.ElementAtOrDefault(level);
 
     protected override object Fields(string language) => new
     {
@@ -29,12 +27,17 @@ internal sealed class CostumeDefinition(Source source) : Grantable(source, "cost
         low_res_spine = Art.Skeleton(_key),
         traits = _traits,
         modifiers = Bonuses.Select(bonus => bonus.Record()),
-        unlock_cost = CostRecordAfter(0),
+        unlock_cost = _costs[0].Record(),
     };
 
-    private static Reward[] ReadCost(Source level) =>
-        level.Rewards("cost") is [{ Resource: CurrencyDefinition }, .. var rest] cost
+    private static CostumeCost ReadCost(Source level) =>
+        level.Rewards("cost") is [{ Resource: CurrencyDefinition } currency, .. var rest]
         && rest.All(part => part.Resource is MaterialDefinition)
-            ? cost
+            ? new CostumeCost(currency, rest)
             : throw level.Problem("\"cost\" must be a currency, followed by materials");
+}
+
+internal sealed record CostumeCost(Reward Currency, Reward[] Materials)
+{
+    public object Record() => new { currency = Currency.CostRecord(), materials = Materials.Select(material => material.Record()) };
 }

@@ -6,17 +6,21 @@ namespace Backend.Definitions.Collection;
 /// <summary>What the second level of something costs in shards and currency, then the third, and so on.</summary>
 internal class LevelCosts(Source source)
 {
-    private readonly (int Shards, Reward Cost)[] _steps = [.. source.Children("level").Select(Read)];
+    private readonly LevelCost[] _steps = [.. source.Children("level").Select(Read)];
 
     public int TopLevel => _steps.Length + 1;
 
     /// <summary>The price of the level after <paramref name="level"/>; null at the top.</summary>
-    public object? RecordAfter(int level) =>
-        level < TopLevel ? new { quantity = _steps[level - 1].Shards, cost = _steps[level - 1].Cost.CostRecord() } : null;
+    public LevelCost? After(int level) => _steps.ElementAtOrDefault(level - 1);
 
-    private static (int, Reward) Read(Source level) => level.Reward("cost") is { Resource: CurrencyDefinition } cost
-        ? (level.Integer("shards"), cost)
+    private static LevelCost Read(Source level) => level.Reward("cost") is { Resource: CurrencyDefinition } cost
+        ? new LevelCost(level.Integer("shards"), cost)
         : throw level.Problem("\"cost\" must be in a currency");
+}
+
+internal sealed record LevelCost(int Shards, Reward Currency)
+{
+    public object Record() => new { quantity = Shards, cost = Currency.CostRecord() };
 }
 
 /// <summary>The levels of a generator's upgrade: their costs, and the bonus that each gives to that generator.</summary>

@@ -1,4 +1,5 @@
 using Backend.Definitions.Reading;
+using Tickwork;
 
 namespace Backend.Definitions.Idle;
 
@@ -8,8 +9,8 @@ internal sealed record Bonus(CategoryDefinition Category, GeneratorDefinition? G
     /// <summary>The lines of an element's &lt;bonus&gt; children, one for each generator that they name.</summary>
     public static Bonus[] ReadAll(Source owner) => [.. owner.Children("bonus").SelectMany(Read)];
 
-    /// <summary>Levels count from 1; past the last amount it stays the last.</summary>
-    public double At(int level) => Amounts[Math.Min(level, Amounts.Count) - 1];
+    /// <summary>Levels count from 1.</summary>
+    public ModifierTerm At(int level) => new(Category.Priority, Category.Operation, ModifierMath.AmountAt(Amounts, level - 1));
 
     public bool Affects(GeneratorDefinition generator) => Generator is null || Generator == generator;
 

@@ -1,4 +1,5 @@
 using Backend.Definitions.Reading;
+using Tickwork;
 
 namespace Backend.Definitions.Idle;
 
@@ -20,9 +21,10 @@ internal sealed class CategoryDefinition(Source source)
 
     public int Priority { get; } = source.Integer("priority", min: 0);
 
-    public string Operation { get; } = source.Text("operation") is ("+" or "*") and var operation
-        ? operation
-        : throw source.Problem("\"operation\" must be + or *");
+    public string Operation { get; } =
+        source.Text("operation") is (ModifierOperator.PLUS or ModifierOperator.MULTIPLY) and var operation
+            ? operation
+            : throw source.Problem("\"operation\" must be + or *");
 
     protected override object Fields(string language) => new { priority = Priority, operation = Operation, target = $"{Target}" };
 }

@@ -1,5 +1,6 @@
 using Backend.Definitions.Collection;
 using Backend.Definitions.Reading;
+using Tickwork;
 
 namespace Backend.Definitions.Idle;
 
@@ -18,10 +19,9 @@ internal sealed class RoomDefinition : Definition
         AutomationNeeds = source.Levels<AgentDefinition>("automate_needs");
         Payout = source.Number("payout");
         Cycle = source.Number("cycle");
-        UnitCost = source.Number("unit_cost");
-        Ramping = source.Number("ramping");
+        UnitPrice = new UnitPrice(source.Number("unit_cost"), source.Number("ramping"));
 
-        if (Ramping < 1)
+        if (UnitPrice.RampingCoefficient < 1)
             throw source.Problem("\"ramping\" must be 1 or more");
         if (BuyNeeds.Concat(AutomationNeeds).Any(need => need.Level > need.Agent.LevelCosts.TopLevel))
             throw source.Problem("it needs a level that the agent cannot reach");
@@ -47,9 +47,7 @@ internal sealed class RoomDefinition : Definition
     /// <summary>In seconds, before bonuses.</summary>
     public double Cycle { get; }
 
-    public double UnitCost { get; }
-
-    public double Ramping { get; }
+    public UnitPrice UnitPrice { get; }
 
     protected override object Fields(string language) => new
     {
@@ -58,8 +56,8 @@ internal sealed class RoomDefinition : Definition
         cost_to_automate = CostToAutomate,
         automation_requirements = AutomationNeeds.Select(NeedRecord),
         base_payout = Payout,
-        base_generator_unit_cost = UnitCost,
-        ramping_coefficient = Ramping,
+        base_generator_unit_cost = UnitPrice.BaseCost,
+        ramping_coefficient = UnitPrice.RampingCoefficient,
         base_speed = Cycle,
         generator_unit_target_modifiers = new[] { MilestoneBonus.Record() },
     };

@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using System.Text.Json;
 using System.Threading.Channels;
+using Backend.GameServer;
 using Backend.Http;
 using Backend.Platform.Accounts;
 
@@ -91,7 +92,7 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             if (!Channels.IsOpenTo(channel, account))
                 SendError(channel, "This channel is not yours.");
             else if (op == "subscribe")
-                realm.Realtime.Subscribe(channel, this);
+                Subscribe(channel);
             else if (op == "unsubscribe")
                 realm.Realtime.Unsubscribe(channel, this);
             else if (op == "history")
@@ -99,6 +100,13 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             else
                 SendError(channel, $"There is no operation {Refusal.Quote(op)}.");
         }
+    }
+
+    private void Subscribe(string channel)
+    {
+        realm.Realtime.Subscribe(channel, this);
+        if (channel == Channels.PlayerInRealm(account))
+            Turn.DeliverGifts(realm, account);
     }
 
     private void SendError(string channel, string message) => Send(new { type = "error", channel, message });

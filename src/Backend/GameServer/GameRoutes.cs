@@ -1,0 +1,68 @@
+using System.Buffers.Text;
+using System.Text;
+using Backend.GameServer.Requests;
+using Backend.GameServer.Rules;
+using Backend.Http;
+using Backend.Platform.Accounts;
+
+namespace Backend.GameServer;
+
+/// <summary>The game server's paths. A handler runs in a transaction, after the token has been checked.</summary>
+internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
+{
+    public static void MapAll(IEndpointRouteBuilder endpoints, Realm realm)
+    {
+        var routes = new GameRoutes(endpoints, realm);
+        UserRequests.Map(routes);
+        ResourceRequests.Map(routes);
+        IdleRequests.Map(routes);
+        AdRequests.Map(routes);
+        CollectionRequests.Map(routes);
+        NoTutorials.Map(routes);
+    }
+
+    public void Get(string path, Action<GameCall> handle) => Map(HttpMethods.Get, path, Plain(handle));
+
+    public void Post(string path, Action<GameCall> handle) => Map(HttpMethods.Post, path, Plain(handle));
+
+    /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
+    public void PostQueued(string path, Action<GameCall>? handle = null) => Map(HttpMethods.Post, path, (call, receipt) =>
+    {
+        // Commands carry their times, so the same ones twice are a repeat. Without commands, two claims of one slot can
+        // look alike: there the rules decide, and only what they refuse counts as a repeat.
+        var earlier = receipt.EarlierReply();
+        if (earlier is not null && Batch.IsIn(call.Form))
+            return earlier;
+
+        try
+        {
+            if (call.Form.Optional("content_id") is not null || Batch.IsIn(call.Form))
+                call.Settle();
+            handle?.Invoke(call);
+        }
+        catch (Refusal) when (earlier is not null)
+        {
+            return earlier;
+        }
+
+        return receipt.Keep(call.Finish());
+    });
+
+    private static Func<GameCall, Receipt, byte[]> Plain(Action<GameCall> handle) => (call, _) =>
+    {
+        handle(call);
+        return call.Finish();
+    };
+
+    private void Map(string method, string path, Func<GameCall, Receipt, byte[]> answer) =>
+        endpoints.MapJson(method, path, request => realm.Database.Transact(db =>
+        {
+            var isGet = HttpMethods.IsGet(method);
+            var token = isGet ? request.Query.Optional("access_token") : FromBase64(request.Bearer);
+            var account = new Secrets(db, realm.Now).Find(SecretKind.Access, token)?.Account ?? throw Refusal.InvalidToken();
+            return answer(new GameCall(realm, db, account, isGet ? request.Query : request.Form), new Receipt(db, account, request));
+        }));
+
+    private static string? FromBase64(string? text) =>
+        text is not null && Base64.IsValid(text) ? Encoding.UTF8.GetString(Convert.FromBase64String(text)) : null;
+}

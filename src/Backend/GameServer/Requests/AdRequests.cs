@@ -1,0 +1,45 @@
+using Backend.Definitions;
+using Backend.GameServer.Rules;
+using Backend.Http;
+
+namespace Backend.GameServer.Requests;
+
+/// <summary>The two ads that pay a reward. Each starts its wait again as it pays, so it cannot pay twice.</summary>
+internal static class AdRequests
+{
+    /// <summary>The client counts the wait down on a clock of single precision.</summary>
+    private const double EarlySeconds = 1;
+
+    public static void Map(GameRoutes routes)
+    {
+        routes.Post("idle/floating_ad", call => call.Turn.RenewFloatingAd(call.Operation));
+        routes.Post("idle/collect_floating_ad", CollectFloating);
+        routes.Post("idle/collect_ad", CollectDirect);
+    }
+
+    private static void CollectFloating(GameCall call)
+    {
+        if (call.Operation is not { Definition.Ads.Floating: { } offer, FloatingAd: { } ad })
+            throw Refusal.Conflict("This operation has no floating ad.");
+
+        var quantity = offer.Reward.Quantity * (call.Form.Flag("multiplier") ? offer.Multiplier : 1);
+        Collect(call, ad.ReadyAt, [offer.Reward with { Quantity = quantity }]);
+        call.Turn.RenewFloatingAd(call.Operation);
+    }
+
+    private static void CollectDirect(GameCall call)
+    {
+        var offer = call.Operation.Definition.Ads.Direct ?? throw Refusal.Conflict("This operation has no reward ad.");
+        Collect(call, call.Operation.DirectAdReadyAt, offer.Rewards);
+        call.Operation.DirectAdReadyAt = call.Turn.Now + offer.Respawn;
+    }
+
+    private static void Collect(GameCall call, double readyAt, Reward[] rewards)
+    {
+        var wait = readyAt - call.Turn.Now;
+        if (wait > EarlySeconds)
+            throw Refusal.Conflict($"This ad is not ready for another {wait:F0} seconds.");
+
+        call.Tell("rewards", call.Turn.Grant(rewards, call.Operation).Select(reward => reward.Record()));
+    }
+}

@@ -1,0 +1,91 @@
+using Backend.Definitions;
+using Backend.GameServer.Rules;
+using Backend.GameServer.State;
+using Backend.Http;
+
+namespace Backend.GameServer.Requests;
+
+/// <summary>The requests of the command queue: a plain batch, and those that claim something after their batch.</summary>
+internal static class IdleRequests
+{
+    public static void Map(GameRoutes routes)
+    {
+        routes.PostQueued("idle/process_commands", RequireOperation);
+        routes.PostQueued("idle/claim_goal", ClaimGoal);
+        routes.PostQueued("idle/claim_unit_target_rewards", ClaimMilestones);
+        routes.PostQueued("idle/ascend", Ascend);
+        routes.PostQueued("idle/resume_content", Resume);
+    }
+
+    private static void RequireOperation(GameCall call) => _ = call.Operation;
+
+    private static void ClaimGoal(GameCall call)
+    {
+        var (turn, operation) = (call.Turn, call.Operation);
+        var goal = operation.Goal(call.Form.Id("goal_id"));
+        var definition = goal.Definition ?? throw Refusal.Conflict("This slot has no goal left.");
+        if (!IsForced(call) && !turn.IsMet(goal, operation))
+            throw Refusal.Conflict($"This goal is not met yet: {goal.Progress:G6} of {goal.Target:G6}.");
+
+        // In this order: the next goal does not count this one's reward, but its target reckons with a new agent.
+        call.TellRewards("claim_goal_results", turn.Grant(definition.Rewards, operation));
+        goal.Index++;
+        turn.Activate(goal, operation);
+    }
+
+    private static void ClaimMilestones(GameCall call)
+    {
+        var operation = call.Operation;
+        var generators = call.Form.OptionalId("generator_id") is > 0 and var id ? [operation.Generator(id)] : operation.Generators;
+        call.TellRewards("unit_target_rewards", call.Turn.Grant(TakePending(operation, generators), operation));
+    }
+
+    private static void Ascend(GameCall call)
+    {
+        var (turn, operation) = (call.Turn, call.Operation);
+        var stage = operation.Stage;
+        var score = call.Form.Integer("score", 0, int.MaxValue);
+        if (!IsForced(call) && operation.GoalsCompleted < stage.GoalsRequired)
+            throw Refusal.Conflict($"Only {operation.GoalsCompleted} of {stage.GoalsRequired} goals are completed.");
+
+        Reward[] rewards = [.. stage.Fights.Last(fight => fight.Score <= score).Rewards, .. TakePending(operation, operation.Generators)];
+        call.TellRewards("ascend_results", turn.Grant(rewards, operation));
+        turn.BeginNextStage(operation);
+    }
+
+    /// <summary>A forced switch sends this past the queue, with neither commands nor a "content_id".</summary>
+    private static void Resume(GameCall call)
+    {
+        var player = call.Turn.Player;
+        var symbol = call.Form.Text("archetype_symbol");
+        var operation = symbol == "default_content"
+            ? player.Main
+            : player.Operations.Find(each => each.Definition.Symbol == symbol)
+                ?? throw Refusal.NotFound($"You run no operation {Refusal.Quote(symbol)}.");
+
+        call.Turn.Known?.Operations.RemoveAll(known => known.Id == operation.Id);
+        call.Tell("content_id", operation.Id);
+    }
+
+    private static bool IsForced(GameCall call)
+    {
+        if (!call.Form.Flag("force"))
+            return false;
+
+        call.Turn.RequireCheats();
+        return true;
+    }
+
+    private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
+    {
+        var rewards = new List<Reward>();
+        foreach (var generator in generators)
+        {
+            var pending = Enumerable.Range(generator.MilestonesReached - generator.PendingRewards, generator.PendingRewards);
+            rewards.AddRange(pending.Select(index => operation.Stage.MilestoneReward(generator.Room.Generator, index)));
+            generator.PendingRewards = 0;
+        }
+
+        return rewards;
+    }
+}

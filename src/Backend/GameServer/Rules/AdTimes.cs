@@ -1,0 +1,29 @@
+using Backend.GameServer.State;
+
+namespace Backend.GameServer.Rules;
+
+/// <summary>When the ads of an operation come round.</summary>
+internal static class AdTimes
+{
+    /// <summary>One of the player's agents carries the next one; with none yet, nobody does.</summary>
+    public static void RenewFloatingAd(this Turn turn, Operation operation)
+    {
+        if (operation.Definition.Ads.Floating is not { } offer)
+            return;
+
+        var team = operation.Definition.Agents.Where(agent => turn.Player[agent].Level > 0).ToList();
+        var carrier = team.Count == 0 ? 0 : team[turn.NewDice().Next(team.Count)].Id;
+        operation.FloatingAd = new FloatingAd(turn.Player.NewId(), carrier, turn.Now + offer.Respawn);
+    }
+
+    /// <summary>After the clock was set back, no wait and no boost lasts longer than it ever could.</summary>
+    public static void LimitAdTimes(this Turn turn, Operation operation)
+    {
+        var ads = operation.Definition.Ads;
+        if (operation.BoostEndsAt is { } end)
+            operation.BoostEndsAt = Math.Min(end, turn.Now + (ads.Boost?.Max ?? 0));
+        operation.DirectAdReadyAt = Math.Min(operation.DirectAdReadyAt, turn.Now + (ads.Direct?.Respawn ?? 0));
+        if (operation.FloatingAd is null || operation.FloatingAd.ReadyAt > turn.Now + ads.Floating?.Respawn)
+            turn.RenewFloatingAd(operation);
+    }
+}

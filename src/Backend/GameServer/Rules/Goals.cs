@@ -1,0 +1,75 @@
+using Backend.Definitions;
+using Backend.Definitions.Idle;
+using Backend.GameServer.State;
+using static Backend.Definitions.Idle.GoalType;
+
+namespace Backend.GameServer.Rules;
+
+/// <summary>
+/// How goals come forward. Some count what happens while they are up (<see cref="Count"/>), the others measure how things
+/// stand (<see cref="MeasureGoals"/>).
+/// </summary>
+internal static class Goals
+{
+    /// <summary>The client adds the same amounts in other portions, and judges in single precision.</summary>
+    private const double Tolerance = 1e-6;
+
+    /// <summary>Puts up the goal at the slot's index. Its target is fixed from here on.</summary>
+    public static void Activate(this Turn turn, Goal goal, Operation operation)
+    {
+        goal.Definition = operation.Stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index);
+        goal.Progress = 0;
+
+        // The client takes a target of 0 for one that it has to work out itself.
+        goal.Target = Math.Max(1, goal.Definition switch
+        {
+            null => 0,
+            { Type: DynamicCollectIdleCurrency, OtherAmount: var seconds } =>
+                Math.Floor(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
+            { Type: HitGeneratorUnitTargets, Amount: var amount } => Math.Min(amount, MilestonesAhead(operation)),
+            { Type: GetGeneratorUnitsForAllGenerators } => operation.Generators.Count,
+            { Amount: var amount } => amount,
+        });
+        turn.MeasureGoals(operation);
+    }
+
+    public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)
+    {
+        foreach (var goal in operation.Goals.Where(goal => goal.Definition?.Type == type && goal.Definition.Target == target))
+            goal.Progress = Math.Min(goal.Target, goal.Progress + amount);
+    }
+
+    public static void MeasureGoals(this Turn turn, Operation operation)
+    {
+        foreach (var goal in operation.Goals)
+            goal.Progress = Math.Clamp(turn.Measure(goal, operation), goal.Progress, goal.Target);
+    }
+
+    public static bool IsMet(this Turn turn, Goal goal, Operation operation)
+    {
+        var best = goal.Definition?.Type == ReachCashProduction ? Production.AtBest(turn, operation).AutomatedPerSecond : 0;
+        return Math.Max(goal.Progress, best) >= goal.Target * (1 - Tolerance);
+    }
+
+    private static double Measure(this Turn turn, Goal goal, Operation operation)
+    {
+        if (goal.Definition is not { } definition)
+            return 0;
+
+        var generators = operation.Generators.Where(each => definition.Target is null || each.Room.Generator == definition.Target);
+        return definition.Type switch
+        {
+            AutomateGenerators or AutomateSpecificGenerator => generators.Count(each => each.IsAutomated),
+            BuySpecificGenerator => generators.Count(each => each.Units > 0),
+            GetGeneratorUnitsForAllGenerators => generators.Count(each => each.Units >= definition.Amount),
+            GetGeneratorUnitsForGenerators => generators.Count(each => each.Units >= definition.OtherAmount),
+            GetGeneratorUnitsForSpecificGenerator or GetTotalGeneratorUnits => generators.Sum(each => each.Units),
+            HitGeneratorUnitTargets when MilestonesAhead(operation) == 0 => goal.Target,
+            ReachCashProduction => Production.Current(turn, operation).AutomatedPerSecond,
+            _ => 0,
+        };
+    }
+
+    private static int MilestonesAhead(Operation operation) =>
+        operation.Generators.Sum(generator => generator.Room.Milestones.Units.Length - generator.MilestonesReached);
+}

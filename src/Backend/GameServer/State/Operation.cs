@@ -1,0 +1,80 @@
+using Backend.Definitions.Idle;
+using Backend.Http;
+
+namespace Backend.GameServer.State;
+
+/// <summary>A player's run of one operation. Times are seconds since 1970.</summary>
+internal sealed class Operation
+{
+    public required long Id { get; init; }
+
+    public required OperationDefinition Definition { get; init; }
+
+    public int StageIndex { get; set; }
+
+    public bool IsRerun { get; set; }
+
+    public int HighestCompleted { get; set; }
+
+    /// <summary>The idle currency: bit for bit what the client was last told, and starts its next prediction from.</summary>
+    public double Balance { get; set; }
+
+    public double Earned { get; set; }
+
+    /// <summary>What has been earned in this stage and not yet multiplied by a re-entry boost.</summary>
+    public double Unboosted { get; set; }
+
+    public double? BoostEndsAt { get; set; }
+
+    public double DirectAdReadyAt { get; set; }
+
+    public FloatingAd? FloatingAd { get; set; }
+
+    /// <summary>In the order of the stage's rooms.</summary>
+    public List<Generator> Generators { get; set; } = [];
+
+    /// <summary>One for each slot of the stage.</summary>
+    public List<Goal> Goals { get; set; } = [];
+
+    public StageDefinition Stage => Definition.Stages[StageIndex];
+
+    public int GoalsCompleted => Goals.Sum(goal => goal.Index);
+
+    public int PendingRewards => Generators.Sum(generator => generator.PendingRewards);
+
+    public Generator Generator(long id) => Generators.Find(generator => generator.Id == id)
+        ?? throw Refusal.NotFound($"Generator {id} is not in your current stage.");
+
+    public Goal Goal(long id) => Goals.Find(goal => goal.Id == id)
+        ?? throw Refusal.NotFound($"Goal {id} is not in your current stage.");
+}
+
+internal sealed record Generator(long Id, RoomDefinition Room)
+{
+    public int Units { get; set; }
+
+    public bool IsAutomated { get; set; }
+
+    public int MilestonesReached { get; set; }
+
+    /// <summary>How many of the last milestones still have their reward waiting.</summary>
+    public int PendingRewards { get; set; }
+
+    public double? LastCollectedAt { get; set; }
+}
+
+/// <summary>A goal slot. It keeps its id from goal to goal, but not from stage to stage.</summary>
+internal sealed record Goal(long Id, int Slot)
+{
+    /// <summary>How many goals of the slot have been claimed.</summary>
+    public int Index { get; set; }
+
+    /// <summary>Null when the slot has run out.</summary>
+    public GoalDefinition? Definition { get; set; }
+
+    public double Progress { get; set; }
+
+    public double Target { get; set; }
+}
+
+internal sealed record FloatingAd(long Id, int AgentId, double ReadyAt);
