@@ -19,6 +19,7 @@ public sealed class LocalBackend : IAsyncDisposable
 
     private readonly WebApplication _app;
     private readonly Realm _realm;
+    private bool _isStopped;
 
     private LocalBackend(WebApplication app, Realm realm)
     {
@@ -83,6 +84,9 @@ public sealed class LocalBackend : IAsyncDisposable
     /// <summary>Stops at once. Requests under way lose their reply; none is left half done.</summary>
     public async ValueTask DisposeAsync()
     {
+        if (Interlocked.Exchange(ref _isStopped, true))
+            return;
+
         await _app.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
         await _app.DisposeAsync().ConfigureAwait(false);
         _realm.Dispose();

@@ -1,0 +1,50 @@
+namespace Backend.Tests;
+
+public sealed class ClimbTests : BackendTest
+{
+    [Fact]
+    public async Task The_whole_climb_can_be_played_through_lost_replies_and_restarts_and_then_begins_its_second_round_again()
+    {
+        var client = await NewPlayer();
+        var climber = new Climber(client, Clock, new Random(7));
+        for (var stage = 0; stage < 12; stage++)
+        {
+            Assert.Equal((stage, false), (client.Content.Int("stage_index"), (bool)client.Content["rerun"]!));
+            await climber.BeginStage();
+            for (var visit = 0; !climber.CanAscend; visit++)
+            {
+                Assert.True(visit < 100, $"Stuck in {climber.Stage["title"]} with {string.Join(", ", client.Goals)}");
+                await Renew(client);
+                await climber.Play(seconds: 3600 * (visit + 1));
+            }
+
+            await RequireThatALogInTellsNothingNew(client);
+            await Restart();
+            await client.Queued("ascend", "score=1000&").Ok();
+        }
+
+        Assert.Equal((6, 12), (client.Content.Int("stage_index"), client.Content.Int("highest_completed_op")));
+        Assert.True((bool)client.Content["rerun"]!);
+        Assert.Equal(15, client.Mirror.All("agent").Count());
+    }
+
+    private static async Task Renew(Client client) => client.Token =
+        (await client.PlatformForm("POST", "/basic/auth/token", $"grant_type=refresh_token&refresh_token={client.RefreshToken}").Ok())
+        .Json.Text("access_token");
+
+    private static async Task RequireThatALogInTellsNothingNew(Client client)
+    {
+        var told = Picture();
+        await client.LogIn();
+        Assert.Equal(told, Picture());
+
+        string[] Picture() =>
+        [
+            .. new[] { "currency", "agent", "material", "generator_upgrade" }.SelectMany(client.Mirror.All)
+                .Select(item => $"{item.Id} {item["quantity"]} {item["level"]}").Order(),
+            .. client.Generators.Select(generator => generator.ToJsonString()),
+            .. client.Goals.Select(goal => $"{goal["archetype_id"]} {goal["goal_index"]} {goal["target_progression"]}"),
+            $"{client.Balance} {client.Content["currency_earned"]} {client.Content["pending_unit_target_rewards"]}",
+        ];
+    }
+}

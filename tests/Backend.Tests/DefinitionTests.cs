@@ -1,0 +1,73 @@
+using Backend.Definitions;
+
+namespace Backend.Tests;
+
+public sealed class DefinitionTests : BackendTest
+{
+    private const string Kiosk = "01_harbour_kiosk.xml";
+
+    [Theory]
+    [InlineData(Kiosk, "generator=\"moth_jar\"", "generator=\"moth_jam\"", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
+    [InlineData(Kiosk, "automate_needs=", "automate_need=", $"{Kiosk}:3: <room>: \"automate_need\" means nothing here")]
+    [InlineData(Kiosk, "cycle=\"2\"", "cycle=\"0\"", "\"cycle\" must be a number above 0")]
+    [InlineData(Kiosk, "cycle=\"2\"", "cycle=2", $"{Kiosk}:3: ")]
+    [InlineData(Kiosk, "title.de=", "title.fr=", "\"title.de\" is missing")]
+    [InlineData(Kiosk, "<automate_generators", "<complete_missions", "must be one of automate_generators")]
+    [InlineData(Kiosk, "<fight score=\"150\"", "<fihgt score=\"150\"", "<fihgt>: this means nothing inside <stage>")]
+    [InlineData(Kiosk, "reward=\"5 brass\"", "reward=\"brass\"", "must be amounts like")]
+    [InlineData(Kiosk, "goals_required=\"22\"", "goals_required=\"26\"", "more than there are goals")]
+    [InlineData(Kiosk, "start_currency=\"300\"", "start_currency=\"99\"", "does not pay for the first room")]
+    [InlineData(Kiosk, "automate_needs=\"wick\"", "automate_needs=\"wick 11\"", "a level that the agent cannot reach")]
+    [InlineData(Kiosk, "reward=\"1 wick\"", "reward=\"1 brass\"", $"{Kiosk}:14: this goal cannot be met")]
+    [InlineData(Kiosk, "target=\"tide_wheel\"", "target=\"sun_egg\"", "this goal cannot be met")]
+    [InlineData("rules.xml", "<at units=\"10\"", "<at units=\"4\"", "must rise")]
+    [InlineData("goods.xml", "id=\"ribbon\"", "id=\"button\"", "the id \"button\" is already taken")]
+    [InlineData("goods.xml", "symbol=\"hard_currency\"", "symbol=\"gems\"", "The client looks up \"currency.hard_currency\"")]
+    [InlineData("climb.xml", "rerun_from=\"harbour_kiosk_again\"", "rerun_from=\"bakehouse\"", "would close again")]
+    [InlineData("climb.xml", " great_lamp_again", "", "idle_stage.great_lamp_again belongs to 0 operations")]
+    public void The_check_says_what_is_wrong_and_where(string file, string text, string edit, string expected) =>
+        Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
+
+    [Fact]
+    public async Task The_backend_does_not_start_on_faulty_definitions()
+    {
+        var options = new BackendOptions { DataFolder = DataFolder, ContentFolder = EditedContent(Kiosk, "\"2\"", "\"two\"") };
+
+        var problem = await Assert.ThrowsAsync<InvalidDataException>(() => LocalBackend.StartAsync(options));
+
+        Assert.Contains(Kiosk, problem.Message);
+    }
+
+    [Fact]
+    public async Task A_definition_is_sent_again_when_its_language_or_its_content_has_changed()
+    {
+        var client = await NewPlayer();
+        var held = await client.Lookup("idle_stage.harbour_kiosk");
+        Assert.Equal("Harbour Kiosk", held.Text("title"));
+        Assert.Empty(await Refresh("en"));
+        Assert.Empty(await Refresh("fr"));
+        Assert.Equal("Hafenkiosk", Assert.Single(await Refresh("de")).Text("title"));
+
+        await Restart(options => options with { ContentFolder = EditedContent(Kiosk, "\"300\"", "\"301\"") });
+        Assert.Equal(301, Assert.Single(await Refresh("en")).Number("start_currency_amount"));
+
+        async Task<List<JsonNode>> Refresh(string language)
+        {
+            var form = $"ids[]={held.Id}&ids[]=5&versions[]={held.Text("version")}&versions[]=0&lang={language}&";
+            return (await client.Post("resource/batch_update", form).Ok()).Single("resource_cache").List("resources");
+        }
+    }
+
+    [Fact]
+    public async Task An_id_follows_from_its_symbol_for_ever() =>
+        Assert.Equal(1277665943, (await (await NewPlayer()).Lookup("currency.soft_currency")).Id);
+
+    [Theory]
+    [InlineData("traits.config", "traits")]
+    [InlineData("repeatable_dialogue.event_intro", "dialogue")]
+    [InlineData("set.night_shift", "member_ids")]
+    [InlineData("costume.comet_cape", "modifiers")]
+    [InlineData("idle_content.long_dusk", "stages")]
+    public async Task What_no_stage_depends_on_can_be_looked_up(string symbol, string list) =>
+        Assert.NotEmpty((await (await NewPlayer()).Lookup(symbol, "de")).List(list));
+}

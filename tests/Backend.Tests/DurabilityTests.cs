@@ -1,0 +1,111 @@
+using System.Diagnostics;
+
+namespace Backend.Tests;
+
+public sealed class DurabilityTests : BackendTest
+{
+    [Fact]
+    public async Task A_repeated_request_gets_the_first_reply_and_does_nothing_also_after_a_restart()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        var collect = Collect(generator, Clock.Now, 3, 30);
+        var (batch, claim) = (await client.Process(collect).Ok(), await client.Claim(1).Ok());
+        var state = await client.LogIn();
+        await Restart();
+
+        Assert.Equal(claim, await client.Claim(1));
+        Assert.Equal(batch, await client.Process(collect));
+        Assert.Equal(state, await client.LogIn());
+    }
+
+    [Fact]
+    public async Task Requests_at_the_same_time_are_each_counted_once()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+
+        await Task.WhenAll(Enumerable.Range(0, 60).Select(index =>
+            client.Queued("process_commands", Collect(generator, Clock.Now + index / 2, 1, 10), isReplyLost: true).Ok()));
+
+        await client.LogIn();
+        Assert.Equal(200 + 30 * 10, client.Balance);
+    }
+
+    [Fact]
+    public async Task A_process_that_is_killed_under_load_keeps_every_batch_that_it_answered_and_no_half_of_one()
+    {
+        using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Backend"))
+        {
+            ArgumentList = { "--port", "0", "--data", Path.Combine(Folder, "killed") },
+            RedirectStandardOutput = true,
+        })!;
+        var answered = 0;
+        var realClock = new ManualClock { Now = TimeProvider.System.GetUtcNow().ToUnixTimeSeconds() };
+        Uri address = null!;
+        using var client = new Client(() => address, realClock);
+        try
+        {
+            address = new Uri((await process.StandardOutput.ReadLineAsync(Cancellation))!.Split(' ')[^1]);
+            await client.SignUp();
+            await client.LogIn();
+            var generator = client.Generators[0].Id;
+            await client.Process(Purchase(generator, realClock.Now)).Ok();
+            await Assert.ThrowsAnyAsync<HttpRequestException>(async () =>
+            {
+                for (; ; answered++)
+                {
+                    var sending = client.Process(string.Concat(Enumerable.Repeat(Collect(generator, realClock.Now++, 1, 10), 100)));
+                    if (answered == 30)
+                        process.Kill();
+                    await sending.Ok();
+                }
+            });
+        }
+        finally
+        {
+            process.Kill();
+            await process.WaitForExitAsync(Cancellation);
+        }
+
+        await Restart(options => options with { DataFolder = Path.Combine(Folder, "killed"), Clock = realClock });
+        address = Backend.Address;
+        await client.LogIn();
+        Assert.Contains((client.Balance - 200) / 1000, new double[] { answered, answered + 1 });
+    }
+
+    [Fact]
+    public async Task After_the_clock_is_set_back_play_goes_on_and_nothing_waits_for_the_old_time()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        await client.Process(Command("advance_boost", ("time", Clock.Now))).Ok();
+        await client.Post("idle/collect_ad", Field("content_id", client.Content.Id)).Ok();
+        var fromBefore = Collect(generator, Clock.Now + 5, 2, 20);
+        Clock.Now -= TimeSpan.FromDays(3).TotalSeconds;
+
+        await client.Process(Collect(generator, Clock.Now, 100, 1000) + fromBefore).Ok();
+        await client.LogIn();
+
+        Assert.Equal(1220, client.Balance);
+        Assert.Equal(Clock.Now, client.Generators[0].Number("last_collected_at"));
+        Assert.Equal(Clock.Now + 43_200, client.Content["boost"]!.Number("end_at"));
+        Assert.Equal(300, client.Content["floating_ad"]!.Number("respawn_in"));
+        Assert.Equal(1800, client.Content["direct_reward_ad"]!.Number("respawn_in"));
+    }
+
+    [Theory]
+    [InlineData("payout=\"10\"", "payout=\"11\"", 1)]
+    [InlineData("<goals>", """
+        <room generator="sun_egg" payout="1" cycle="1" unit_cost="1" ramping="1" milestones="short" buy="1" automate="1"/>
+        <goals>
+        """, 0)]
+    public async Task Edited_numbers_apply_to_a_running_stage_and_other_rooms_begin_it_again(string text, string edit, int units)
+    {
+        var (client, _) = await PlayerWithAGenerator();
+        await client.Claim(0).Ok();
+
+        await Restart(options => options with { ContentFolder = EditedContent("01_harbour_kiosk.xml", text, edit) });
+        await client.LogIn();
+
+        Assert.Equal(units, client.Generators[0].Int("unit"));
+        Assert.NotNull(await client.Item("agent.wick"));
+    }
+}

@@ -1,0 +1,94 @@
+using System.Net.WebSockets;
+
+namespace Backend.Tests;
+
+public sealed class RealtimeTests : BackendTest
+{
+    [Fact]
+    public async Task Only_the_owner_of_a_key_connects_and_only_to_their_own_channels()
+    {
+        var client = await NewPlayer();
+        await Assert.ThrowsAsync<WebSocketException>(() => Listener.Connect(Backend.Address, client, key: "guess"));
+        using var mine = await Listener.Connect(Backend.Address, client);
+        using var theirs = await Listener.Connect(Backend.Address, await NewPlayer());
+
+        Assert.Equal("error", (await mine.Ask("subscribe", theirs.OwnChannel)).Text("type"));
+        Assert.Equal("error", (await mine.Ask("history", theirs.OwnChannel)).Text("type"));
+        Assert.Equal("error", (await mine.Ask("{ not json")).Text("type"));
+        Assert.Equal("connected", (await mine.Ask("subscribe", mine.OwnChannel)).Text("type"));
+    }
+
+    [Fact]
+    public async Task A_broadcast_reaches_subscribers_and_stays_in_the_history()
+    {
+        using var listener = await Listener.Connect(Backend.Address, await NewPlayer());
+        await listener.Ask("subscribe", listener.GameChannel);
+
+        Backend.Broadcast("announcements.refresh", new { delay = 2 });
+        Assert.Equal("""{"delay":2}""", (await listener.Next())["message"]!.Text("messageFull"));
+
+        Assert.Equal("disconnected", (await listener.Ask("unsubscribe", listener.GameChannel)).Text("type"));
+        Backend.Broadcast("event.phase", new { });
+        var history = (await listener.Ask("history", listener.GameChannel)).List("messages");
+        Assert.Equal(["announcements.refresh", "event.phase"], history.Select(entry => entry["message"]!.Text("context")));
+    }
+
+    [Fact]
+    public async Task A_backend_hangs_up_on_its_listeners_when_it_stops_and_can_start_again_on_its_port()
+    {
+        var (client, address) = (await NewPlayer(), Backend.Address);
+        using var listener = await Listener.Connect(address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+
+        await Backend.DisposeAsync();
+        await Restart(options => options with { Port = address.Port });
+
+        await Assert.ThrowsAsync<WebSocketException>(listener.Next);
+        await client.LogIn();
+    }
+
+    [Fact]
+    public async Task The_gift_of_an_announcement_comes_once_as_a_grant()
+    {
+        const string Welcome = """{"announcements":["welcome","welcome"]}""";
+        var client = await NewPlayer("DE");
+        var feed = $"/object/announcements/{client.Id}";
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+
+        await client.Platform("POST", $"{feed}/claim", Welcome).Ok();
+        await client.Platform("POST", $"{feed}/claim", Welcome).Refused(409);
+
+        var grant = await listener.NextGrant();
+        client.Mirror.Apply(grant.Json);
+        Assert.Equal(("announcements", 1), (grant.Single("context_rewards").Text("context"), grant.Single("context_rewards").Int("context_id")));
+        Assert.Equal(5, (await client.Item("currency.hard_currency"))!.Int("quantity"));
+
+        var view = Assert.Single((await client.Platform("GET", $"{feed}?scope=").Ok()).Json.List("announcements"));
+        Assert.Equal(("Willkommen in der Gilde", true), (view.Text("title"), (bool)view["isClaimed"]!));
+        await client.Platform("DELETE", feed, Welcome).Ok();
+        Assert.Empty((await client.Platform("GET", feed).Ok()).Json.List("announcements"));
+    }
+
+    [Fact]
+    public async Task A_grant_waits_for_its_player_across_a_restart_and_then_tells_nothing_stale()
+    {
+        var client = await NewPlayer();
+        Backend.Give(client.Id, "currency.soft_currency", 10);
+        Backend.Give(client.Id, "currency.soft_currency", 5);
+        Backend.Give(client.Id, "idle_content.long_dusk", 2500);
+        await Restart();
+        var claimed = (await client.LogIn()).Single("idle_currency_grant").Id;
+        await client.Process(Command("currency_grant", ("grant_id", claimed))).Ok();
+
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+        Reply[] grants = [await listener.NextGrant(), await listener.NextGrant(), await listener.NextGrant()];
+
+        Assert.Equal(15, grants[0].Single("character").List("wallet").Single().Int("quantity"));
+        Assert.Empty(grants[2].All("idle_currency_grant"));
+        Assert.Equal(2500, BitConverter.Int64BitsToDouble(grants[2].Single("context_rewards").List("contents").Single().Id));
+        await listener.Ask("subscribe", listener.OwnChannel);
+        Assert.Equal("disconnected", (await listener.Ask("unsubscribe", listener.OwnChannel)).Text("type"));
+    }
+}

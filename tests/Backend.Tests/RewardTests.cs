@@ -1,0 +1,136 @@
+namespace Backend.Tests;
+
+public sealed class RewardTests : BackendTest
+{
+    private const string Brass = "currency.soft_currency";
+
+    [Fact]
+    public async Task A_claim_counts_the_commands_that_it_carries_and_puts_up_the_next_goal()
+    {
+        var client = await NewPlayer();
+        var (goal, first) = (client.Goals[0].Id, client.Goals[0].Long("archetype_id"));
+        await client.Claim(0).Refused(409);
+
+        var reply = await client.Claim(0, Purchase(client.Generators[0].Id, Clock.Now)).Ok();
+
+        var wick = (await client.Item("agent.wick"))!;
+        Assert.Equal(200, reply.CheckedCurrency);
+        Assert.Equal(wick.Id, reply.Single("claim_goal_results").List("rewards").Single().Long("resource_id"));
+        Assert.Equal((1, 0, true), (wick.Int("level"), wick.Int("quantity"), (bool)wick["new"]!));
+        Assert.Equal((goal, 1), (client.Goals[0].Id, client.Goals[0].Int("goal_index")));
+        Assert.NotEqual(first, client.Goals[0].Long("archetype_id"));
+        await client.Claim(0).Refused(409);
+    }
+
+    [Fact]
+    public async Task Two_goals_of_a_slot_can_be_claimed_in_the_same_instant()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        await client.Process(Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 14, Price(1, 14))).Ok();
+
+        await client.Claim(2).Ok();
+        await client.Claim(2).Ok();
+
+        // The third asks for 40 seconds of what 15 units make at their second milestone.
+        Assert.Equal((2, 15 * 10 * 4 / 2 * 40), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
+    }
+
+    [Fact]
+    public async Task Milestone_rewards_wait_until_they_are_claimed()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        await client.Process(Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 9, Price(1, 9))).Ok();
+        Assert.Equal((2, 2), (client.Content.Int("pending_unit_target_rewards"), client.Generators[0].Int("pending_rewards")));
+        Assert.DoesNotContain("pending", (await client.Process(Collect(generator, Clock.Now + 1, 1, 10)).Ok()).Text);
+
+        var reply = await client.Queued("claim_unit_target_rewards", Field("content_id", client.Content.Id)).Ok();
+
+        Assert.Equal([5, 3], reply.Single("unit_target_rewards").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Equal((0, 0), (client.Content.Int("pending_unit_target_rewards"), client.Generators[0].Int("pending_rewards")));
+        Assert.Empty((await client.Queued("claim_unit_target_rewards").Ok()).Single("unit_target_rewards").List("rewards"));
+    }
+
+    [Fact]
+    public async Task An_ascension_checks_the_old_balance_pays_what_is_owed_and_begins_anew()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var (client, generator) = await PlayerWithAGenerator();
+        var oldGoals = client.Goals.Select(goal => goal.Id).ToList();
+        var commands = Collect(generator, Clock.Now, 100, 1000) + Increment(generator, Clock.Now, 4, Price(1, 4));
+
+        var reply = await client.Queued("ascend", "score=349&force=true&" + commands).Ok();
+
+        Assert.Equal(1200 - Price(1, 4), reply.CheckedCurrency);
+        Assert.Equal((1, 600, 1000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
+        Assert.Equal([20, 1, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
+        await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);
+    }
+
+    [Fact]
+    public async Task An_ad_pays_once_for_each_wait_and_says_nothing_of_the_balance()
+    {
+        var client = await NewPlayer();
+        var content = Field("content_id", client.Content.Id);
+        await client.Post("/idle/collect_floating_ad", content + "multiplier=true&").Refused(409);
+        Clock.Now += client.Content["floating_ad"]!.Number("respawn_in");
+
+        foreach (var (path, quantity) in new[] { ("/idle/collect_floating_ad", 30), ("/idle/collect_ad", 2) })
+        {
+            var reply = await client.Post(path, content + "multiplier=true&").Ok();
+            Assert.Equal(quantity, reply.Single("rewards")[0]!.Int("quantity"));
+            Assert.Null(reply.Single("idle_content")["currency_amount"]);
+            await client.Post(path, content + "multiplier=true&").Refused(409);
+        }
+    }
+
+    [Fact]
+    public async Task One_seed_sends_the_same_agents_with_the_floating_ad()
+    {
+        Assert.Equal(await Carriers(seed: 1, "a"), await Carriers(seed: 1, "b"));
+        Assert.NotEqual(await Carriers(seed: 1, "c"), await Carriers(seed: 2, "d"));
+
+        async Task<List<int>> Carriers(int seed, string folder)
+        {
+            await Restart(options => options with { Seed = seed, DataFolder = Path.Combine(Folder, folder) });
+            var client = await NewPlayer();
+            foreach (var agent in new[] { "wick", "odo", "pim" })
+                Backend.Give(client.Id, $"agent.{agent}", 1);
+
+            var carriers = new List<int>();
+            while (carriers.Count < 12)
+            {
+                await client.Post("idle/floating_ad", Field("content_id", client.Content.Id)).Ok();
+                carriers.Add(client.Content["floating_ad"]!.Int("agent_id"));
+            }
+
+            return carriers;
+        }
+    }
+
+    [Fact]
+    public async Task A_level_takes_its_whole_price_or_nothing()
+    {
+        var client = await NewPlayer();
+        var (wick, coat) = ((await client.Lookup("agent.wick")).Id, (await client.Lookup("costume.coat_that_fits")).Id);
+        await client.Post("agent/purchase_level", Field("id", wick)).Refused(409);
+        await client.Post("agent/purchase_level", Field("id", coat)).Refused(404);
+        Backend.Give(client.Id, "agent.wick", 12);
+        await client.Post("agent/purchase_level", Field("id", wick)).Refused(409);
+        Backend.Give(client.Id, Brass, 255);
+        await client.Post("agent/purchase_costume_level", Field("id", coat)).Refused(409);
+        await client.Post("agent/equip_costume", Field("id", wick) + Field("costume_id", coat)).Refused(409);
+        Backend.Give(client.Id, "material.button", 3);
+
+        await client.Post("agent/purchase_level", Field("id", wick)).Ok();
+        await client.Post("agent/purchase_costume_level", Field("id", coat)).Ok();
+        await client.Post("agent/equip_costume", Field("id", wick) + Field("costume_id", coat)).Ok();
+
+        var agent = client.Mirror["agent", wick]!;
+        Assert.Equal((2, 1, coat), (agent.Int("level"), agent.Int("quantity"), agent.Long("equipped_costume_id")));
+        Assert.Equal(5, (await client.Item(Brass))!.Int("quantity"));
+        Assert.Equal(0, (await client.Item("material.button"))!.Int("quantity"));
+    }
+
+    private static double Price(int owned, int count) => new Tickwork.UnitPrice(100, 1.32).OfMany(owned, count);
+}

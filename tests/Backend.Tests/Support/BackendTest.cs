@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Backend.Tests.Support;
+
+/// <summary>Gives each test a real backend in a folder of its own, on a clock that moves only when it is told to.</summary>
+public abstract class BackendTest : IAsyncLifetime
+{
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly List<Client> _clients = [];
+    private LocalBackend? _backend;
+
+    protected static CancellationToken Cancellation => TestContext.Current.CancellationToken;
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("varrow-backend-").FullName;
+
+    protected string DataFolder => Path.Combine(Folder, "data");
+
+    protected ManualClock Clock { get; } = new();
+
+    protected LocalBackend Backend => _backend!;
+
+    public async ValueTask InitializeAsync() => await Restart();
+
+    public async ValueTask DisposeAsync()
+    {
+        _clients.ForEach(client => client.Dispose());
+        await Backend.DisposeAsync();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+        Assert.Empty(_faults);
+    }
+
+    protected async Task Restart(Func<BackendOptions, BackendOptions>? change = null)
+    {
+        if (_backend is not null)
+            await _backend.DisposeAsync();
+
+        var options = new BackendOptions { DataFolder = DataFolder, Clock = Clock, OnFault = _faults.Enqueue };
+        _backend = await LocalBackend.StartAsync(change?.Invoke(options) ?? options);
+    }
+
+    protected Client Stranger()
+    {
+        _clients.Add(new Client(() => Backend.Address, Clock));
+        return _clients[^1];
+    }
+
+    protected async Task<Client> NewPlayer(string language = "EN")
+    {
+        var client = Stranger();
+        await client.SignUp(language);
+        await client.LogIn();
+        return client;
+    }
+
+    /// <summary>A player who has bought the first generator, for 100 of the 300 that one starts with.</summary>
+    protected async Task<(Client Client, long Generator)> PlayerWithAGenerator()
+    {
+        var client = await NewPlayer();
+        var generator = client.Generators[0].Id;
+        await client.Process(Purchase(generator, Clock.Now)).Ok();
+        return (client, generator);
+    }
+
+    /// <summary>A copy of the shipped definitions with one piece of text replaced.</summary>
+    protected string EditedContent(string file, string text, string replacement)
+    {
+        var content = Path.Combine(Folder, "content");
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content", "definitions");
+        foreach (var path in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(content, "definitions", Path.GetRelativePath(shipped, path));
+            var xml = File.ReadAllText(path);
+            if (Path.GetFileName(path) == file)
+                xml = xml.Split(text, 2) is [var before, var after] ? before + replacement + after : throw new ArgumentException(text);
+
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.WriteAllText(copy, xml);
+        }
+
+        return content;
+    }
+}

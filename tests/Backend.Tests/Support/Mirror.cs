@@ -1,0 +1,57 @@
+namespace Backend.Tests.Support;
+
+/// <summary>The objects of a client: update records are merged by type and id, and nested objects are shared.</summary>
+public sealed class Mirror
+{
+    private static readonly Dictionary<string, string> NestedTypes = new()
+    {
+        ["character"] = "character",
+        ["main_content"] = "idle_content",
+        ["generators"] = "idle_generator",
+        ["goals"] = "idle_goal",
+        ["wallet"] = "currency",
+        ["collection"] = "agent",
+        ["costumes"] = "costume",
+        ["materials"] = "material",
+        ["generator_upgrades"] = "generator_upgrade",
+        ["resources"] = "resource",
+    };
+
+    private readonly Dictionary<(string Type, long Id), JsonObject> _objects = [];
+
+    public JsonNode? this[string type, long id] => _objects.GetValueOrDefault((type, id));
+
+    public IEnumerable<JsonNode> All(string type) => _objects.Where(entry => entry.Key.Type == type).Select(entry => entry.Value);
+
+    public void Apply(JsonNode records)
+    {
+        foreach (var record in records.AsArray().OfType<JsonObject>())
+        {
+            var (type, value) = record.Single(entry => entry.Key != "action");
+            if (record.Text("action") == "update")
+                Merge(type, value!);
+            else if (record.Text("action") == "delete")
+                Assert.True(_objects.Remove((type, value!.Id)));
+        }
+    }
+
+    private void Merge(string type, JsonNode record)
+    {
+        if (!_objects.TryGetValue((type, record.Id), out var held))
+        {
+            if (record["partial"] is not null)
+                return;
+            _objects[(type, record.Id)] = held = [];
+        }
+
+        foreach (var (key, value) in record.AsObject())
+        {
+            held[key] = value?.DeepClone();
+            if (!NestedTypes.TryGetValue(key, out var nestedType))
+                continue;
+
+            foreach (var nested in value is JsonArray ? record.List(key) : [value!])
+                Merge(nestedType, nested);
+        }
+    }
+}
