@@ -23,6 +23,8 @@ internal sealed class TreeBuilder
         builder.Place(root, Drawing.Canvas.ReferenceScreen);
         builder.FillComponents();
         builder._problems.ThrowIfAny();
+        builder.CheckComponents();
+        builder._problems.ThrowIfAny();
         return root;
     }
 
@@ -134,6 +136,15 @@ internal sealed class TreeBuilder
             var readers = clauses.ConvertAll(clause => new MemberReader(clause.Scope, component.Owner, _problems));
             var given = readers.Zip(clauses).SelectMany(pair => pair.First.Fill(component, pair.Second.Element)).ToList();
             readers[^1].Require(component, clauses[^1].Element, given);
+        }
+    }
+
+    private void CheckComponents()
+    {
+        foreach (var (component, clauses) in _components)
+        {
+            if (component is IChecked checkable)
+                _problems.Try(clauses[^1].Element, checkable.Check);
         }
     }
 }

@@ -1,0 +1,21 @@
+using Engine.Authoring;
+
+namespace Engine.Animation;
+
+/// <summary>The keys of one property in a <see cref="Clip"/>.</summary>
+public sealed class Track
+{
+    private object? _read;
+
+    /// <summary>The path from the animated object downwards; empty for that object itself.</summary>
+    [Authored] public string Object { get; init; } = "";
+
+    /// <summary>As <see cref="AnimatedProperty"/> names them.</summary>
+    [Authored(Required = true)] public string Property { get; init; } = "";
+
+    /// <summary>As <see cref="Keyframes{T}"/> are written. They stay text until a property says of what type they are.</summary>
+    [Authored(Required = true)] public string Keys { get; init; } = "";
+
+    internal Keyframes<T> KeysAs<T>() => _read as Keyframes<T>
+        ?? (Keyframes<T>)(_read = typeof(T) == typeof(float) ? Curve.Parse(Keys) : new Keyframes<T>(Keyframes<T>.ReadKeys(Keys)));
+}
