@@ -9,8 +9,9 @@ public readonly record struct UnitPrice(double BaseCost, double RampingCoefficie
     public static UnitPrice For(IGeneratorBalanceData balance) => new(balance.baseGeneratorUnitCost, balance.rampingCoefficient);
 
     /// <summary>The whole-number price of one more unit. The very first is 0 here: it has a price of its own.</summary>
-    public double OfNext(int owned) =>
-        owned <= 0 ? 0 : Math.Ceiling((RampingCoefficient - 1) * (Math.Pow(RampingCoefficient, owned - 1) * BaseCost) + BaseCost);
+    public double OfNext(int owned) => owned <= 0
+        ? 0
+        : Math.Ceiling((RampingCoefficient - 1) * (Math.Pow(RampingCoefficient, owned - 1) * BaseCost) + BaseCost);
 
     /// <summary>The price of <paramref name="count"/> more units, each rounded up by itself.</summary>
     public double OfMany(int owned, int count)
@@ -23,7 +24,8 @@ public readonly record struct UnitPrice(double BaseCost, double RampingCoefficie
 
     /// <summary><see cref="OfMany"/> in closed form. It misses the rounding of each unit, so it can be too low.</summary>
     public double Estimate(int owned, int count) => Math.Ceiling(
-        BaseCost * count + BaseCost * (Math.Pow(RampingCoefficient, owned + count - 1) - Math.Pow(RampingCoefficient, owned - 1)));
+        BaseCost * count
+        + BaseCost * (Math.Pow(RampingCoefficient, owned + count - 1) - Math.Pow(RampingCoefficient, owned - 1)));
 
     /// <summary>How many more units <paramref name="reserve"/> pays for, at most <paramref name="cap"/>.</summary>
     public int Affordable(int owned, double reserve, int cap)

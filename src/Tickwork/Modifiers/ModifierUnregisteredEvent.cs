@@ -1,0 +1,7 @@
+namespace Tickwork;
+
+/// <summary>A modifier has left play.</summary>
+public class ModifierUnregisteredEvent : ModifierEvent
+{
+    public override Type[] dispatchAs { get; } = [typeof(ModifierUnregisteredEvent)];
+}

@@ -1,0 +1,4 @@
+namespace Tickwork;
+
+/// <summary>An id names no reward.</summary>
+public class RewardNotFoundException(string message) : RewardException(message);
