@@ -2,6 +2,7 @@ using Backend.Definitions.Idle;
 using Backend.GameServer.State;
 using Backend.Http;
 using Tickwork;
+using Generator = Backend.GameServer.State.Generator;
 
 namespace Backend.GameServer.Rules;
 

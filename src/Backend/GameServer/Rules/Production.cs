@@ -2,6 +2,7 @@ using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
 using Backend.GameServer.State;
 using Tickwork;
+using Generator = Backend.GameServer.State.Generator;
 
 namespace Backend.GameServer.Rules;
 
