@@ -1,0 +1,68 @@
+using System.Globalization;
+using Engine.Authoring;
+
+namespace Engine.Typography;
+
+internal enum TagKind { B, I, U, Color, Size, Link, Picture, Br, NoParse }
+
+/// <summary>A well-formed tag of rich text.</summary>
+/// <param name="Length">Of its source, with the brackets.</param>
+internal readonly record struct Tag(TagKind Kind, int Length, bool Closes)
+{
+    private static readonly Dictionary<string, TagKind>.AlternateLookup<ReadOnlySpan<char>> Kinds = Enum.GetValues<TagKind>()
+        .ToDictionary(kind => kind.ToString(), StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
+
+    /// <summary>Of a link or a picture.</summary>
+    public string? Name { get; private init; }
+
+    private Color Color { get; init; }
+
+    private float Size { get; init; }
+
+    private bool IsPercent { get; init; }
+
+    /// <summary>The tag that the text starts with, or null if what stands there is none.</summary>
+    public static Tag? Read(ReadOnlySpan<char> text)
+    {
+        if (text is not ['<', .. var rest] || rest.IndexOfAny('<', '>') is not (> 0 and var end) || rest[end] != '>')
+            return null;
+
+        var closes = rest[0] == '/';
+        var inside = rest[(closes ? 1 : 0)..end];
+        var equals = inside.IndexOf('=');
+        var name = equals < 0 ? inside.TrimEnd("/ ") : inside[..equals];
+        if (!Kinds.TryGetValue(name, out var kind))
+            return null;
+
+        var tag = new Tag(kind, end + 2, closes);
+        var needsValue = !closes && kind is TagKind.Color or TagKind.Size or TagKind.Link or TagKind.Picture;
+        if (needsValue != equals >= 0)
+            return null;
+        return needsValue ? tag.With(inside[(equals + 1)..].Trim("\"'")) : tag;
+    }
+
+    public TextStyle ApplyTo(TextStyle style) => Kind switch
+    {
+        TagKind.B => style with { Bold = true },
+        TagKind.I => style with { Italic = true },
+        TagKind.U => style with { Underline = true },
+        TagKind.Color => style with { Color = Color },
+        TagKind.Size => style with { Size = IsPercent ? style.Size * Size / 100 : Size },
+        TagKind.Link => style with { Link = Name },
+        TagKind.Picture => style with { Picture = Name },
+        _ => style,
+    };
+
+    private Tag? With(ReadOnlySpan<char> value) => Kind switch
+    {
+        _ when value.IsEmpty => null,
+        TagKind.Color => Color.TryParse(value, out var color) || Theme.Current.TryGetColor(value.ToString(), out color)
+            ? this with { Color = color }
+            : null,
+        TagKind.Size => float.TryParse(value.TrimEnd('%'), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var size)
+            && size is > 0 and <= 1000
+            ? this with { Size = size, IsPercent = value[^1] == '%' }
+            : null,
+        _ => this with { Name = value.ToString() },
+    };
+}
