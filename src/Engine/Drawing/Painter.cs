@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 /// What a graphic draws with. Its canvas is set up the way pictures and type are drawn: the origin is the upper left corner of
 /// the object's rectangle, and y points down.
 /// </summary>
-public sealed class Painter
+public sealed partial class Painter
 {
     private readonly SKPaint _paint = new();
     private Matrix3x2 _worldToPixels;
@@ -22,7 +22,7 @@ public sealed class Painter
     public Matrix3x2 Matrix { get; private set; }
 
     /// <summary>How many pixels one unit covers along each axis: the size at which a picture should be rasterised.</summary>
-    public Vector2 PixelsPerUnit => new(new Vector2(Matrix.M11, Matrix.M12).Length(), new Vector2(Matrix.M21, Matrix.M22).Length());
+    public Vector2 PixelsPerUnit => Matrix.Stretch();
 
     /// <summary>Of the canvas groups around the graphic.</summary>
     public float Alpha { get; internal set; }

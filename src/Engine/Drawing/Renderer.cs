@@ -21,6 +21,8 @@ public sealed class Renderer
         }
     } = Color.Black;
 
+    public RasterCache Rasters { get; } = new();
+
     /// <summary>Whether anything that shows has changed since the last <see cref="Draw"/>.</summary>
     public bool NeedsDrawing { get; private set; } = true;
 

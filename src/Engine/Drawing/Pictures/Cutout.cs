@@ -1,0 +1,107 @@
+using Engine.Drawing.Svg;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>A group of a <see cref="Cutout"/> that may move and fade by itself.</summary>
+/// <param name="Index">Its place in <see cref="Cutout.Parts"/>.</param>
+/// <param name="Parent">The part that it stands in, in the file.</param>
+/// <param name="Opacity">What the file gives it and the plain groups between it and its parent. Its layers are painted without.</param>
+/// <param name="Clip">What those plain groups cut it to, in the file's coordinates. It moves with the parent, not with the part.</param>
+public sealed record CutoutPart(int Index, SvgNode? Node, CutoutPart? Parent, float Opacity, SKPath? Clip);
+
+/// <summary>A run of shapes that belong to one part, with no other part between them, as one tightly cropped picture.</summary>
+public readonly record struct CutoutLayer(Picture Picture, CutoutPart Part);
+
+/// <summary>
+/// A picture cut into as few layers as let its parts move. All layers are in the coordinates of the file: drawn in their order under
+/// one matrix, they are the picture again.
+/// </summary>
+public sealed class Cutout
+{
+    private readonly List<CutoutPart> _parts = [];
+    private readonly List<CutoutLayer> _layers = [];
+    private readonly Picture _whole;
+    private readonly Func<SvgNode, bool> _isPart;
+
+    internal Cutout(Picture whole, Func<SvgNode, bool> isPart)
+    {
+        (_whole, _isPart) = (whole, isPart);
+        _parts.Add(new CutoutPart(0, whole.Svg, null, 1, null));
+        if (whole.Svg is null)
+            _layers.Add(new CutoutLayer(whole, _parts[0]));
+        else
+            CutPart(_parts[0], []);
+    }
+
+    /// <summary>The first is the picture itself; every part comes after its parent.</summary>
+    public IReadOnlyList<CutoutPart> Parts => _parts;
+
+    /// <summary>Back to front.</summary>
+    public IReadOnlyList<CutoutLayer> Layers => _layers;
+
+    /// <summary>Rasterises on all cores the layers that have no raster yet. Call it before drawing them; it costs little afterwards.</summary>
+    public void Prepare(Vector2 pixelsPerUnit)
+    {
+        List<RasterSet>? missing = null;
+        foreach (var layer in _layers)
+        {
+            if (layer.Picture.Rasters.IsEmpty)
+                (missing ??= []).Add(layer.Picture.Rasters);
+        }
+        if (missing is not null)
+            RasterSet.Prepare(missing, pixelsPerUnit);
+    }
+
+    /// <param name="around">The groups that it stands in, outermost first.</param>
+    private void CutPart(CutoutPart part, SvgNode[] around)
+    {
+        var node = part.Node!;
+        List<SvgNode> run = [];
+        Walk(node, []);
+        EndRun();
+
+        void Walk(SvgNode group, SvgNode[] between)
+        {
+            foreach (var child in group.Children)
+            {
+                if (_isPart(child))
+                {
+                    EndRun();
+                    var opacity = between.Aggregate(child.Opacity, (product, outer) => product * outer.Opacity);
+                    _parts.Add(new CutoutPart(_parts.Count, child, part, opacity, ClipOf([node, .. between])));
+                    CutPart(_parts[^1], [.. around, node, .. between]);
+                }
+                else if (child.Descendants().Any(_isPart))
+                    Walk(child, [.. between, child]);
+                else
+                    run.Add(Enumerable.Reverse(between).Aggregate(child, (inner, outer) => outer.With([inner], outer.Opacity)));
+            }
+        }
+
+        void EndRun()
+        {
+            var content = Enumerable.Reverse(around).Aggregate(node.With(run, 1), (inner, outer) => outer.With([inner], 1, keepsClip: false));
+            run.Clear();
+
+            // What moves may come into view from outside, and needs clear pixels around it for its edges to be smooth.
+            var bounds = part.Parent is null ? content.Bounds.Intersect(_whole.Bounds) : content.Bounds.Inflate(2).Intersect(Reach);
+            if (!content.Bounds.IsEmpty && !bounds.IsEmpty)
+                _layers.Add(new CutoutLayer(new Picture(bounds, content) { Name = $"{_whole.Name}#{node}" }, part));
+        }
+    }
+
+    private Rect Reach => _whole.Bounds.Inflate(Math.Max(_whole.Size.X, _whole.Size.Y) / 2);
+
+    private static SKPath? ClipOf(SvgNode[] groups)
+    {
+        SKPath? all = null;
+        foreach (var group in groups.Where(group => group.Clip is not null))
+        {
+            var clip = new SKPath(group.Clip);
+            clip.Transform(group.ToFile.ToSkia());
+            all = all?.Op(clip, SKPathOp.Intersect) ?? clip;
+        }
+        return all;
+    }
+}

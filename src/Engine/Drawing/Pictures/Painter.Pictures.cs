@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+public sealed partial class Painter
+{
+    private const int MostTints = 512;
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly Dictionary<SKColor, SKColorFilter> _tints = [];
+
+    /// <summary>Stretches the picture over a rectangle.</summary>
+    public void DrawPicture(Picture picture, SKRect area, Color tint) =>
+        DrawPicture(picture, picture.Bounds.MapTo(area.ToRect()), tint, snap: true);
+
+    /// <param name="placement">From the coordinates of the picture's file to those of the graphic.</param>
+    /// <param name="snap">
+    /// Whether an upright picture is moved to whole pixels, where it is sharpest and many times cheaper. What drifts slowly would jerk.
+    /// </param>
+    public void DrawPicture(Picture picture, in Matrix3x2 placement, Color tint, bool snap = false)
+    {
+        var toPixels = placement * Matrix;
+        if (RasterOf(picture, toPixels, tint) is not { } raster)
+            return;
+
+        var isExact = toPixels.IsUpright() && picture.Rasters.IsSame(raster.Scale, toPixels.Stretch());
+        var blits = isExact && (snap || toPixels.Translation == Vector2.Round(toPixels.Translation));
+        Canvas.SetMatrix((blits
+            ? Matrix3x2.CreateTranslation(Snap(toPixels.Translation))
+            : Matrix3x2.CreateScale(Vector2.One / raster.Scale) * toPixels).ToSkia());
+        Canvas.DrawImage(raster.Image, raster.Area.Left, raster.Area.Top, blits ? SKSamplingOptions.Default : Smooth, Tinted(tint));
+        Canvas.SetMatrix(Matrix.ToSkia());
+    }
+
+    /// <summary>Stretches only the middle of the picture. The border keeps its size, times <paramref name="borderScale"/>.</summary>
+    public void DrawSliced(Picture picture, SKRect area, Edges border, float borderScale, Color tint)
+    {
+        var pixelsPerUnit = PixelsPerUnit * borderScale;
+        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !IsSizable(pixelsPerUnit))
+            return;
+
+        var raster = picture.Rasters.For(pixelsPerUnit);
+        var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
+        var end = Vector2.Max(start + Vector2.One, Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
+        var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale) * Matrix3x2.CreateTranslation(area.Left, area.Top) * Matrix;
+        if (toPixels.IsUpright())
+            toPixels.Translation = Snap(toPixels.Translation);
+
+        var size = Vector2.Round(area.ToRect().Size * raster.Scale / borderScale);
+        Canvas.SetMatrix(toPixels.ToSkia());
+        Canvas.DrawImageNinePatch(raster.Image, new SKRectI((int)start.X, (int)start.Y, (int)end.X, (int)end.Y),
+            SKRect.Create(size.X, size.Y), SKFilterMode.Linear, Tinted(tint));
+        Canvas.SetMatrix(Matrix.ToSkia());
+    }
+
+    // Halves go the same way on both sides of zero, so that neighbours keep their distance.
+    private static Vector2 Snap(Vector2 point) => Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
+
+    private static bool IsSizable(Vector2 scale) => scale is { X: > 0.001f and < float.PositiveInfinity, Y: > 0.001f and < float.PositiveInfinity };
+
+    private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint) =>
+        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && IsSizable(toPixels.Stretch()) ? picture.Rasters.For(toPixels.Stretch()) : null;
+
+    private SKPaint Tinted(Color tint)
+    {
+        var paint = Fill(tint);
+        paint.IsAntialias = false;
+        var hue = tint.WithAlpha(1).ToSkia();
+        if (hue == SKColors.White)
+            return paint;
+
+        if (!_tints.TryGetValue(hue, out var filter))
+        {
+            if (_tints.Count >= MostTints)
+                _tints.Clear();
+            _tints[hue] = filter = SKColorFilter.CreateBlendMode(hue, SKBlendMode.Modulate);
+        }
+        paint.ColorFilter = filter;
+        return paint;
+    }
+}

@@ -1,0 +1,116 @@
+using Engine.Assets;
+using Engine.Drawing.Svg;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Something to show: an SVG or PNG file, a symbol or a group of an SVG file ("file#id"), or a painting made by code. Whatever it
+/// is, it is rasterised once for each size at which it is seen. Its coordinates are those of its file: y points down.
+/// </summary>
+public sealed class Picture : Asset, IFileAsset<Picture>
+{
+    private readonly Dictionary<string, Picture?> _parts = [];
+    private readonly List<Picture> _pieces = [];
+    private SvgReader? _file;
+
+    /// <param name="paint">Draws within the bounds. It may be called on several threads at once.</param>
+    public Picture(Rect bounds, Action<SKCanvas> paint)
+    {
+        Bounds = bounds;
+        Rasters = new RasterSet(bounds, paint);
+    }
+
+    internal Picture(Rect bounds, SvgNode node) : this(bounds, node.Paint) => Svg = node;
+
+    public static string[] Extensions { get; } = [".svg", ".png"];
+
+    /// <summary>A crossed-out square that nobody could take for art.</summary>
+    public static Picture Placeholder => new(new Rect(0, 0, 64, 64), static canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColors.Magenta, IsAntialias = true, StrokeWidth = 5 };
+        canvas.DrawRect(0, 0, 64, 64, paint);
+        paint.Color = SKColors.Black;
+        canvas.DrawLine(0, 0, 64, 64, paint);
+        canvas.DrawLine(64, 0, 0, 64, paint);
+    })
+    { Name = "(missing picture)" };
+
+    /// <summary>Of a file or a symbol, its whole area from the origin; of a group or a layer, what it covers of its file.</summary>
+    public Rect Bounds { get; }
+
+    public Vector2 Size => Bounds.Size;
+
+    /// <summary>The tree of groups and shapes, if it is a vector picture.</summary>
+    public SvgNode? Svg { get; }
+
+    internal RasterSet Rasters { get; }
+
+    public static Picture Read(AssetFile file)
+    {
+        if (!file.Extension.Equals(".svg", StringComparison.OrdinalIgnoreCase))
+            return Decode(file.ReadBytes());
+
+        var root = file.ReadXml();
+        var reader = new SvgReader(root);
+        return new Picture(SvgValues.ViewBox(root) with { X = 0, Y = 0 }, reader.ReadViewport(root)) { _file = reader };
+    }
+
+    /// <summary>From the bytes of a PNG or JPEG file; one pixel is one unit.</summary>
+    /// <exception cref="InvalidDataException">They are neither.</exception>
+    public static Picture Decode(byte[] bytes)
+    {
+        using var encoded = SKImage.FromEncodedData(bytes);
+        var image = encoded?.ToRasterImage(ensurePixelData: true) ?? throw new InvalidDataException("It is not a bitmap.");
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        return new Picture(new Rect(0, 0, image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, sampling));
+    }
+
+    /// <summary>Cuts it into layers, so that the chosen groups can move and fade by themselves. Keep the result: it holds rasters.</summary>
+    public Cutout Cut(Func<SvgNode, bool> isPart)
+    {
+        var cutout = new Cutout(this, isPart);
+        _pieces.AddRange(cutout.Layers.Select(layer => layer.Picture).Where(piece => piece != this));
+        return cutout;
+    }
+
+    /// <summary>Gives back the memory of its rasters. If it is drawn again, they are made again.</summary>
+    public void Release()
+    {
+        Rasters.Clear();
+        foreach (var piece in _pieces)
+            piece.Release();
+    }
+
+    /// <summary>The symbol or group with this id, or null.</summary>
+    public Picture? Part(string id)
+    {
+        if (_parts.TryGetValue(id, out var part))
+            return part;
+
+        if (_file?.FindSymbol(id) is { } symbol)
+            part = new Picture(SvgValues.ViewBox(symbol) with { X = 0, Y = 0 }, _file.ReadViewport(symbol));
+        else if (Svg?.Find(id) is { } group && Isolate(group) is var alone)
+            part = new Picture(alone.Bounds.Intersect(Bounds) is { IsEmpty: false } seen ? seen : alone.Bounds, alone);
+
+        if (part is not null)
+        {
+            part.Name = $"{Name}#{id}";
+            _pieces.Add(part);
+        }
+        return _parts[id] = part;
+    }
+
+    protected internal override Asset? FindPart(string part) => Part(part);
+
+    protected internal override void OnUnloaded() => Release();
+
+    /// <summary>The group where it stands in the file, and seen even if the file hides it.</summary>
+    private static SvgNode Isolate(SvgNode group)
+    {
+        var alone = group.Opacity > 0 ? group : group.With(group.Children, 1);
+        for (var outer = group.Parent; outer is not null; outer = outer.Parent)
+            alone = outer.With([alone], 1);
+        return alone;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Engine.Drawing;
+
+/// <summary>Keeps the memory of all rasters within a budget, by dropping those that have not been seen for longest.</summary>
+public sealed class RasterCache
+{
+    private readonly List<(RasterSet Owner, Raster Raster)> _held = [];
+
+    internal RasterCache() { }
+
+    /// <summary>In bytes. What is on the screen is kept even beyond it.</summary>
+    public long Budget { get; set; } = 256L << 20;
+
+    public long Bytes { get; private set; }
+
+    /// <summary>How often a picture has been rasterised. In a steady state it stands still.</summary>
+    public int Made { get; private set; }
+
+    internal void Admit(RasterSet owner, Raster raster)
+    {
+        _held.Add((owner, raster));
+        Bytes += raster.Bytes;
+        Made++;
+        while (Bytes > Budget && _held.MinBy(held => held.Raster.LastFrame) is var oldest && oldest.Raster.LastFrame < Time.Frame - 1)
+            Evict(oldest.Owner, oldest.Raster);
+    }
+
+    internal void Evict(RasterSet owner, Raster raster)
+    {
+        if (_held.Remove((owner, raster)))
+            Bytes -= raster.Bytes;
+        owner.Remove(raster);
+    }
+}

@@ -1,0 +1,107 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// The rasters of one picture, and the decision when to make another. A size that stays gets a raster of its own; while the size
+/// keeps changing, the nearest one is stretched.
+/// </summary>
+internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
+{
+    private const int FramesToSettle = 4;
+    private const float MostStretch = 1.25f;
+    private const float MostShrink = 2;
+    private const float Headroom = 1.3f;
+
+    private readonly List<Raster> _rasters = [];
+    private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];
+    private int _lastFrame = int.MinValue;
+    private int _inViewSince;
+
+    public bool IsEmpty => _rasters.Count == 0;
+
+    public static void Prepare(List<RasterSet> sets, Vector2 scale)
+    {
+        var made = new Raster[sets.Count];
+        Parallel.For(0, sets.Count, index => made[index] = sets[index].Make(scale));
+        for (var index = 0; index < sets.Count; index++)
+            sets[index].Keep(made[index]);
+    }
+
+    /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
+    public bool IsSame(Vector2 a, Vector2 b) => Vector2.LessThanAll(Vector2.Abs(a - b) * bounds.Size, new Vector2(0.02f));
+
+    public Raster For(Vector2 scale)
+    {
+        if (_lastFrame < Time.Frame - 1)
+            _inViewSince = Time.Frame;
+        _lastFrame = Time.Frame;
+
+        var raster = Choose(Raster.Limit(scale, bounds.Size));
+        raster.LastFrame = Time.Frame;
+        return raster;
+    }
+
+    public void Remove(Raster raster)
+    {
+        _rasters.Remove(raster);
+        raster.Dispose();
+    }
+
+    public void Clear()
+    {
+        while (_rasters is [.., var last])
+            Runtime.Renderer.Rasters.Evict(this, last);
+    }
+
+    private Raster Choose(Vector2 scale)
+    {
+        Raster? nearest = null;
+        foreach (var raster in _rasters)
+        {
+            if (IsSame(raster.Scale, scale))
+                return raster;
+            if (Misfit(raster, scale) <= (nearest is null ? 1 : Misfit(nearest, scale)))
+                nearest = raster;
+        }
+
+        if (_inViewSince == Time.Frame || HasSettled(scale))
+            return Keep(Make(scale));
+
+        // Even if nothing else changes, there must be frames in which the size is found to have settled.
+        Runtime.Renderer.Invalidate();
+        return nearest ?? Keep(Make(scale * Headroom));
+    }
+
+    /// <summary>Up to 1, the raster looks good enough in passing.</summary>
+    private static float Misfit(Raster raster, Vector2 scale)
+    {
+        var misfit = Vector2.Max(scale / raster.Scale / MostStretch, raster.Scale / scale / MostShrink);
+        return Math.Max(misfit.X, misfit.Y);
+    }
+
+    private bool HasSettled(Vector2 scale)
+    {
+        _wishes.RemoveAll(static wish => wish.Last < Time.Frame - 1);
+        for (var index = 0; index < _wishes.Count; index++)
+        {
+            if (!IsSame(_wishes[index].Scale, scale))
+                continue;
+
+            _wishes[index] = _wishes[index] with { Last = Time.Frame };
+            return Time.Frame - _wishes[index].Since >= FramesToSettle;
+        }
+        _wishes.Add((scale, Time.Frame, Time.Frame));
+        return false;
+    }
+
+    private Raster Make(Vector2 scale) => new(bounds, paint, Raster.Limit(scale, bounds.Size));
+
+    private Raster Keep(Raster raster)
+    {
+        raster.LastFrame = Time.Frame;
+        _rasters.Add(raster);
+        Runtime.Renderer.Rasters.Admit(this, raster);
+        return raster;
+    }
+}
