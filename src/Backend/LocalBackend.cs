@@ -1,6 +1,7 @@
 using System.Net;
 using Backend.Definitions;
 using Backend.GameServer;
+using Backend.GameServer.Requests;
 using Backend.GameServer.Rules;
 using Backend.Http;
 using Backend.Platform;
@@ -19,12 +20,14 @@ public sealed class LocalBackend : IAsyncDisposable
 
     private readonly WebApplication _app;
     private readonly Realm _realm;
+    private readonly Task _rehearsal;
     private bool _isStopped;
 
     private LocalBackend(WebApplication app, Realm realm)
     {
         _app = app;
         _realm = realm;
+        _rehearsal = Task.Run(() => UserRequests.RehearseLogIn(realm));
         Address = new Uri(app.Urls.Single());
     }
 
@@ -89,12 +92,13 @@ public sealed class LocalBackend : IAsyncDisposable
 
         await _app.StopAsync(new CancellationToken(canceled: true)).ConfigureAwait(false);
         await _app.DisposeAsync().ConfigureAwait(false);
+        await _rehearsal.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         _realm.Dispose();
     }
 
     private static WebApplication Build(BackendOptions options)
     {
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, options.Port);

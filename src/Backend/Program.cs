@@ -43,7 +43,8 @@ internal static class Program
                 _ => throw new FormatException($"There is no option {name}. {Usage}"),
             };
 
-            string Value() => args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
+            string Value() =>
+                args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
         }
 
         return options;

@@ -40,9 +40,9 @@ public sealed class AccountTests : BackendTest
         Clock.Now += TimeSpan.FromDays(31).TotalSeconds;
         await client.Platform("GET", $"{Accounts}/me").Refused(401, "InvalidTokenError");
 
-        await client.PlatformForm("POST", Token, "grant_type=refresh_token&refresh_token=X").Refused(401, "InvalidRefreshTokenError");
-        var renewed = (await client.PlatformForm("POST", Token, $"grant_type=refresh_token&refresh_token={client.RefreshToken}").Ok()).Json;
-        client.Token = renewed.Text("access_token");
+        await client.PlatformForm("POST", Token, "grant_type=refresh_token&refresh_token=X")
+            .Refused(401, "InvalidRefreshTokenError");
+        var renewed = await client.RenewToken();
 
         Assert.Equal(client.RefreshToken, renewed.Text("refresh_token"));
         Assert.True(renewed.Long("expires_in") > TimeSpan.FromDays(2).TotalMilliseconds);
@@ -61,7 +61,8 @@ public sealed class AccountTests : BackendTest
         await other.PlatformForm("PUT", $"{Accounts}/me", "thirdParty=apple&token=pip").Refused(409);
         await newcomer.PlatformForm("POST", Token, "grant_type=password&username=odo%2B1@example.org&password=ebb").Refused(401);
         await newcomer.PlatformForm("POST", Token, "grant_type=third_party&third_party=facebook&token=pip").Refused(404);
-        Assert.False((bool)(await newcomer.Platform("GET", $"{Accounts}/available?email=odo%2B1@example.org").Ok()).Json["available"]!);
+        Assert.False(
+            (bool)(await newcomer.Platform("GET", $"{Accounts}/available?email=odo%2B1@example.org").Ok()).Json["available"]!);
 
         string[] grants = ["password&username=odo%2B1@example.org&password=tide", "third_party&third_party=apple&token=pip"];
         foreach (var grant in grants)
@@ -83,7 +84,8 @@ public sealed class AccountTests : BackendTest
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", "code=GUESS&newPassword=new").Refused(400);
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=x").Refused(400);
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=x")
+            .Refused(400);
 
         await owner.PlatformForm("POST", $"{Accounts}/email-update/init", "newEmail=b@example.org").Ok();
         await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old").Refused(401);
@@ -101,9 +103,11 @@ public sealed class AccountTests : BackendTest
 
         foreach (var path in Directory.GetFiles(DataFolder))
         {
-            using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
+            using var reader =
+                new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
             var text = await reader.ReadToEndAsync(Cancellation);
-            Assert.All([client.Token!, client.RefreshToken, "moonlight-marmalade"], secret => Assert.DoesNotContain(secret, text));
+            Assert.All(
+                [client.Token!, client.RefreshToken, "moonlight-marmalade"], secret => Assert.DoesNotContain(secret, text));
             if (!OperatingSystem.IsWindows())
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
         }
@@ -114,7 +118,8 @@ public sealed class AccountTests : BackendTest
     {
         var client = Stranger();
         await client.SignUp();
-        Assert.Equal("{}", (await client.Platform("POST", "/basic/session", """{"platform":"Linux","locale":"DE"}""").Ok()).Text);
+        Assert.Equal(
+            "{}", (await client.Platform("POST", "/basic/session", """{"platform":"Linux","locale":"DE"}""").Ok()).Text);
         Assert.Equal("de", (await client.LogIn()).Single("user").Text("lang"));
 
         Assert.Equal("en", (await client.Post("user/set_lang", "new_lang=en&").Ok()).Single("user").Text("lang"));

@@ -14,7 +14,7 @@ public sealed class ClimbTests : BackendTest
             for (var visit = 0; !climber.CanAscend; visit++)
             {
                 Assert.True(visit < 100, $"Stuck in {climber.Stage["title"]} with {string.Join(", ", client.Goals)}");
-                await Renew(client);
+                await client.RenewToken();
                 await climber.Play(seconds: 3600 * (visit + 1));
             }
 
@@ -27,10 +27,6 @@ public sealed class ClimbTests : BackendTest
         Assert.True((bool)client.Content["rerun"]!);
         Assert.Equal(15, client.Mirror.All("agent").Count());
     }
-
-    private static async Task Renew(Client client) => client.Token =
-        (await client.PlatformForm("POST", "/basic/auth/token", $"grant_type=refresh_token&refresh_token={client.RefreshToken}").Ok())
-        .Json.Text("access_token");
 
     private static async Task RequireThatALogInTellsNothingNew(Client client)
     {

@@ -67,7 +67,8 @@ public sealed class CommandTests : BackendTest
         await client.Post("idle/process_commands", collect + Field("content_id", other.Content.Id)).Refused(404);
         await client.Post("idle/process_commands", "%zz=%&&==&content_id=%FF%00&").Refused(400);
         await client.Process(collect + Field("content_id", other.Content.Id)).Refused(400);
-        await client.Process(collect + string.Concat(Enumerable.Range(0, 5000).Select(index => Field($"f{index}", 1)))).Refused(400);
+        await client.Process(collect + string.Concat(Enumerable.Range(0, 5000).Select(index => Field($"f{index}", 1))))
+            .Refused(400);
         await client.Process(string.Concat(Enumerable.Repeat(collect, 3000))).Refused(400);
         await client.Queued("claim_goal", Field("goal_id", other.Goals[0].Id) + collect).Refused(404);
         await client.Queued("claim_unit_target_rewards", Field("generator_id", other.Generators[0].Id) + collect).Refused(404);
@@ -116,11 +117,13 @@ public sealed class CommandTests : BackendTest
         var (skip, grant) = (login.Single("time_skip"), login.Single("idle_currency_grant"));
         Assert.Equal((0, 36_000), (client.Balance, skip.Number("currency_amount")));
 
-        var claim = Command("time_skip") + Field("commands[][time_skip_id", skip.Id) + Command("currency_grant", ("grant_id", grant.Id));
+        var claim =
+            Command("time_skip") + Field("commands[][time_skip_id", skip.Id) + Command("currency_grant", ("grant_id", grant.Id));
         var reply = await client.Process(claim).Ok();
 
         Assert.Equal(36_007, reply.CheckedCurrency);
-        Assert.Equal((skip.Id, grant.Id), (reply.Single("time_skip", "delete").Id, reply.Single("idle_currency_grant", "delete").Id));
+        Assert.Equal(
+            (skip.Id, grant.Id), (reply.Single("time_skip", "delete").Id, reply.Single("idle_currency_grant", "delete").Id));
         Clock.Now++;
         await client.Process(claim).Refused(404);
     }

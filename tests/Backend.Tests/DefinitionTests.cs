@@ -7,7 +7,7 @@ public sealed class DefinitionTests : BackendTest
     private const string Kiosk = "01_harbour_kiosk.xml";
 
     [Theory]
-    [InlineData(Kiosk, "generator=\"moth_jar\"", "generator=\"moth_jam\"", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
+    [InlineData(Kiosk, "moth_jar", "moth_jam", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
     [InlineData(Kiosk, "automate_needs=", "automate_need=", $"{Kiosk}:3: <room>: \"automate_need\" means nothing here")]
     [InlineData(Kiosk, "cycle=\"2\"", "cycle=\"0\"", "\"cycle\" must be a number above 0")]
     [InlineData(Kiosk, "cycle=\"2\"", "cycle=2", $"{Kiosk}:3: ")]

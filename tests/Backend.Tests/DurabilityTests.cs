@@ -53,7 +53,8 @@ public sealed class DurabilityTests : BackendTest
             {
                 for (; ; answered++)
                 {
-                    var sending = client.Process(string.Concat(Enumerable.Repeat(Collect(generator, realClock.Now++, 1, 10), 100)));
+                    var sending =
+                        client.Process(string.Concat(Enumerable.Repeat(Collect(generator, realClock.Now++, 1, 10), 100)));
                     if (answered == 30)
                         process.Kill();
                     await sending.Ok();

@@ -11,7 +11,8 @@ public sealed class PlatformTests : BackendTest
         var (client, other) = (await NewPlayer(), (await NewPlayer()).Id);
         string[] calls =
         [
-            $"GET /object/announcements/{other}", $"POST /object/announcements/{other}/claim", $"GET /object/event-players/{other}",
+            $"GET /object/announcements/{other}", $"POST /object/announcements/{other}/claim",
+            $"GET /object/event-players/{other}",
             $"POST /object/calendars/{other}/claim?id=first_week", $"PUT /object/leaderboards/b/entry?id={other}&score=1",
             $"GET /basic/stats/client/batch?objectIds=client.private.player.{other}",
             $"POST /object/stats/client.public.player.{other}/client/stringlist",
@@ -28,10 +29,12 @@ public sealed class PlatformTests : BackendTest
         var client = await NewPlayer();
         var path = $"/object/stats/client.public.player.{client.Id}/client/stringlist";
         await client.Platform("POST", path, """{"set":[{"k":"os","v":"old"},{"k":"os","v":"'); DROP TABLE stats; --"}]}""").Ok();
-        foreach (var malformed in new[] { "", "[]", "null", "{}", """{"set":null}""", """{"set":[{"k":"os","v":"lost"},null]}""" })
+        string[] bodies = ["", "[]", "null", "{}", """{"set":null}""", """{"set":[{"k":"os","v":"lost"},null]}"""];
+        foreach (var malformed in bodies)
             await client.Platform("POST", path, malformed).Refused(400);
 
-        var reply = await client.Platform("GET", $"/basic/stats/client/batch?objectIds=client.public.player.{client.Id},game.public.player.99").Ok();
+        var asked = $"client.public.player.{client.Id},game.public.player.99";
+        var reply = await client.Platform("GET", $"/basic/stats/client/batch?objectIds={asked}").Ok();
 
         var results = reply.Json.List("results");
         Assert.Equal([client.Id, 99], results.Select(result => result.Id));
@@ -82,7 +85,8 @@ public sealed class PlatformTests : BackendTest
         Clock.Now += 86_000;
         await client.Platform("POST", claim).Refused(409);
 
-        var calendar = (await client.Platform("GET", $"/object/calendars/{client.Id}?scope=first_week").Ok()).Json.List("calendars").Single();
+        var calendar = (await client.Platform("GET", $"/object/calendars/{client.Id}?scope=first_week").Ok())
+            .Json.List("calendars").Single();
         Assert.Equal((1, 400), (calendar.Int("nextIndex"), calendar.Int("nextClaimSeconds")));
 
         Clock.Now += 400;
@@ -102,7 +106,8 @@ public sealed class PlatformTests : BackendTest
 
         Assert.Equal(HttpStatusCode.PartialContent, response.StatusCode);
         Assert.Equal("345", await response.Content.ReadAsStringAsync(Cancellation));
-        foreach (var path in new[] { "hd/none", "hd", "..%2Fdata%2Fbackend.db", "..%5Cdata%5Cbackend.db", "%2E%2E/data/backend.db" })
+        string[] outside = ["hd/none", "hd", "..%2Fdata%2Fbackend.db", "..%5Cdata%5Cbackend.db", "%2E%2E/data/backend.db"];
+        foreach (var path in outside)
             await Stranger().Platform("GET", $"/content/{path}").Refused(404);
     }
 

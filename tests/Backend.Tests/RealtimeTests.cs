@@ -61,7 +61,8 @@ public sealed class RealtimeTests : BackendTest
 
         var grant = await listener.NextGrant();
         client.Mirror.Apply(grant.Json);
-        Assert.Equal(("announcements", 1), (grant.Single("context_rewards").Text("context"), grant.Single("context_rewards").Int("context_id")));
+        var rewards = grant.Single("context_rewards");
+        Assert.Equal(("announcements", 1), (rewards.Text("context"), rewards.Int("context_id")));
         Assert.Equal(5, (await client.Item("currency.hard_currency"))!.Int("quantity"));
 
         var view = Assert.Single((await client.Platform("GET", $"{feed}?scope=").Ok()).Json.List("announcements"));

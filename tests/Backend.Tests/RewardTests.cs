@@ -26,7 +26,8 @@ public sealed class RewardTests : BackendTest
     public async Task Two_goals_of_a_slot_can_be_claimed_in_the_same_instant()
     {
         var (client, generator) = await PlayerWithAGenerator();
-        await client.Process(Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 14, Price(1, 14))).Ok();
+        await client.Process(
+            Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 14, Price(1, 14))).Ok();
 
         await client.Claim(2).Ok();
         await client.Claim(2).Ok();
@@ -61,7 +62,8 @@ public sealed class RewardTests : BackendTest
         var reply = await client.Queued("ascend", "score=349&force=true&" + commands).Ok();
 
         Assert.Equal(1200 - Price(1, 4), reply.CheckedCurrency);
-        Assert.Equal((1, 600, 1000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
+        Assert.Equal(
+            (1, 600, 1000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
         Assert.Equal([20, 1, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
         await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);

@@ -34,7 +34,7 @@ internal sealed class Catalog
     private void Index(Source source, Definition definition)
     {
         if (!_byId.TryAdd(definition.Id, definition))
-            throw source.Problem($"{definition.Symbol} gets the same number as {_byId[definition.Id].Symbol}; rename the newer one");
+            throw source.Problem($"{definition.Symbol} gets the number of {_byId[definition.Id].Symbol}; rename the newer one");
 
         _bySymbol.Add(definition.Symbol, definition);
         foreach (var child in definition.Children)

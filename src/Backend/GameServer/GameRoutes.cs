@@ -26,7 +26,10 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
     public void Post(string path, Action<GameCall> handle) => Map(HttpMethods.Post, path, Plain(handle));
 
     /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
-    public void PostQueued(string path, Action<GameCall>? handle = null) => Map(HttpMethods.Post, path, (call, receipt) =>
+    public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
+        Map(HttpMethods.Post, path, (call, receipt) => Queued(call, receipt, handle, mayBypassQueue));
+
+    private static byte[] Queued(GameCall call, Receipt receipt, Action<GameCall>? handle, bool mayBypassQueue)
     {
         // Commands carry their times, so the same ones twice are a repeat. Without commands, two claims of one slot can
         // look alike: there the rules decide, and only what they refuse counts as a repeat.
@@ -36,7 +39,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 
         try
         {
-            if (call.Form.Optional("content_id") is not null || Batch.IsIn(call.Form))
+            if (!mayBypassQueue || call.Form.Optional("content_id") is not null || Batch.IsIn(call.Form))
                 call.Settle();
             handle?.Invoke(call);
         }
@@ -46,7 +49,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
         }
 
         return receipt.Keep(call.Finish());
-    });
+    }
 
     private static Func<GameCall, Receipt, byte[]> Plain(Action<GameCall> handle) => (call, _) =>
     {
@@ -60,7 +63,8 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
             var isGet = HttpMethods.IsGet(method);
             var token = isGet ? request.Query.Optional("access_token") : FromBase64(request.Bearer);
             var account = new Secrets(db, realm.Now).Find(SecretKind.Access, token)?.Account ?? throw Refusal.InvalidToken();
-            return answer(new GameCall(realm, db, account, isGet ? request.Query : request.Form), new Receipt(db, account, request));
+            var call = new GameCall(realm, db, account, isGet ? request.Query : request.Form);
+            return answer(call, new Receipt(db, account, request));
         }));
 
     private static string? FromBase64(string? text) =>

@@ -15,7 +15,8 @@ internal sealed class Receipt(Transaction db, long account, Request request)
 
     private byte[] Digest => field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes(request.Path), 0, .. request.Body]);
 
-    public byte[]? EarlierReply() => db.Value<byte[]>($"SELECT reply FROM receipts WHERE account = {account} AND request = {Digest}");
+    public byte[]? EarlierReply() =>
+        db.Value<byte[]>($"SELECT reply FROM receipts WHERE account = {account} AND request = {Digest}");
 
     public byte[] Keep(byte[] reply)
     {

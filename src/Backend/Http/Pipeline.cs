@@ -50,8 +50,8 @@ internal static class Pipeline
     });
 
     /// <summary>Nothing of the reply leaves before <paramref name="answer"/> has returned, and with that committed.</summary>
-    public static void MapJson(this IEndpointRouteBuilder endpoints, string method, string route, Func<Request, byte[]> answer) =>
-        endpoints.MapMethods(route, [method], async context =>
+    public static void MapJson(this IEndpointRouteBuilder app, string method, string route, Func<Request, byte[]> answer) =>
+        app.MapMethods(route, [method], async context =>
             await WriteAsync(context.Response, answer(await Request.ReadAsync(context.Request))));
 
     private static async Task WriteAsync(HttpResponse response, byte[] json)

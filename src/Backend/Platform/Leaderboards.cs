@@ -39,7 +39,8 @@ internal static class Leaderboards
     {
         var query = call.Request.Query;
         call.RequireSelf(query.Id("id"));
-        call.Db.Execute($"REPLACE INTO scores VALUES ({call.Request.Segment("board")}, {call.Account}, {query.Amount("score")})");
+        call.Db.Execute(
+            $"REPLACE INTO scores VALUES ({call.Request.Segment("board")}, {call.Account}, {query.Amount("score")})");
     }
 
     private static List<Row> Load(PlatformCall call) => call.Db.Query($"""

@@ -39,7 +39,7 @@ internal static class Stats
         foreach (var stat in call.Request.Json<Updates>().Set)
         {
             if (stat is not { K.Length: > 0 and <= MaxKeyLength, V: null or { Length: <= MaxValueLength } })
-                throw Refusal.Malformed($"A stat has a key of 1 to {MaxKeyLength} and a value of up to {MaxValueLength} characters.");
+                throw Refusal.Malformed($"A key has 1 to {MaxKeyLength} characters, a value up to {MaxValueLength}.");
             call.Db.Execute($"REPLACE INTO stats VALUES ({call.Account}, {target.Scope}, {stat.K}, {stat.V ?? ""})");
         }
 

@@ -42,9 +42,7 @@ internal sealed class Database : IDisposable
             }
             catch
             {
-                // After some failures, a full disk among them, SQLite has rolled back by itself.
-                if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
-                    transaction.Execute($"ROLLBACK");
+                RollBack(transaction);
                 throw;
             }
 
@@ -59,10 +57,35 @@ internal sealed class Database : IDisposable
         return true;
     });
 
+    /// <summary>Does the work and takes it back.</summary>
+    public void Rehearse(Action<Transaction> work)
+    {
+        lock (_gate)
+        {
+            var transaction = new Transaction(Prepare);
+            transaction.Execute($"BEGIN IMMEDIATE");
+            try
+            {
+                work(transaction);
+            }
+            finally
+            {
+                RollBack(transaction);
+            }
+        }
+    }
+
     public void Dispose()
     {
         lock (_gate)
             _connection.Dispose();
+    }
+
+    private void RollBack(Transaction transaction)
+    {
+        // After some failures, a full disk among them, SQLite has rolled back by itself.
+        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            transaction.Execute($"ROLLBACK");
     }
 
     private void Migrate(Transaction transaction)

@@ -72,7 +72,9 @@ public abstract class BackendTest : IAsyncLifetime
             var copy = Path.Combine(content, "definitions", Path.GetRelativePath(shipped, path));
             var xml = File.ReadAllText(path);
             if (Path.GetFileName(path) == file)
-                xml = xml.Split(text, 2) is [var before, var after] ? before + replacement + after : throw new ArgumentException(text);
+                xml = xml.Split(text, 2) is [var before, var after]
+                    ? before + replacement + after
+                    : throw new ArgumentException(text);
 
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.WriteAllText(copy, xml);

@@ -35,6 +35,14 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         Id = (await Platform("GET", "/basic/accounts/me").Ok()).Json.Id;
     }
 
+    public async Task<JsonNode> RenewToken()
+    {
+        var form = $"grant_type=refresh_token&refresh_token={RefreshToken}";
+        var tokens = (await PlatformForm("POST", "/basic/auth/token", form).Ok()).Json;
+        Token = tokens.Text("access_token");
+        return tokens;
+    }
+
     /// <summary>As after a restart of the game: all that was held is forgotten.</summary>
     public async Task<Reply> LogIn()
     {
@@ -64,15 +72,19 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     public Task<Reply> Process(string commands) => Queued("process_commands", commands);
 
-    public Task<Reply> Claim(int slot, string commands = "") => Queued("claim_goal", Field("goal_id", Goals[slot].Id) + commands);
+    public Task<Reply> Claim(int slot, string commands = "") =>
+        Queued("claim_goal", Field("goal_id", Goals[slot].Id) + commands);
 
     public async Task<JsonNode> Lookup(string symbol, string language = "en") =>
         (await Post("resource/lookup", $"symbols[]={symbol}&versions[]=0&lang={language}&").Ok())
         .Single("resource_cache").List("resources").Single();
 
     /// <summary>The player's item of that definition, or null.</summary>
-    public async Task<JsonNode?> Item(string symbol) =>
-        await Lookup(symbol) is var definition ? Mirror[definition.Text("root_type").Replace("_archetype", ""), definition.Id] : null;
+    public async Task<JsonNode?> Item(string symbol)
+    {
+        var definition = await Lookup(symbol);
+        return Mirror[definition.Text("root_type").Replace("_archetype", ""), definition.Id];
+    }
 
     public async Task<Reply> Send(string method, string path, string? bearer, HttpContent? body)
     {

@@ -20,16 +20,19 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
     /// <summary>Fetches the stage's definitions, and requires that every symbol in them can be resolved from them.</summary>
     public async Task BeginStage()
     {
-        var ids = client.Content.List("dependent_resource_ids").Select(id => (long)id).Append(client.Content.Long("stage_id")).ToList();
-        var reply = await client.Post("resource/batch_update", string.Concat(ids.Select(id => $"ids[]={id}&versions[]=0&"))).Ok();
+        var ids = client.Content.List("dependent_resource_ids").Select(id => (long)id)
+            .Append(client.Content.Long("stage_id")).ToList();
+        var reply =
+            await client.Post("resource/batch_update", string.Concat(ids.Select(id => $"ids[]={id}&versions[]=0&"))).Ok();
         _definitions.Apply(reply.Json);
         _bySymbol.Clear();
         foreach (var resource in reply.Single("resource_cache").List("resources"))
             _bySymbol.Add(resource.Text("full_resource_symbol"), resource);
 
         Assert.Equal(ids.Count, _bySymbol.Count);
-        foreach (var symbol in reply.Text.Split('"').Where(text => text.StartsWith("idle_", StringComparison.Ordinal) && text.Contains('.')))
-            Assert.Contains(symbol, _bySymbol.Keys);
+        var symbols =
+            reply.Text.Split('"').Where(text => text.StartsWith("idle_", StringComparison.Ordinal) && text.Contains('.'));
+        Assert.Empty(symbols.Except(_bySymbol.Keys));
         Assert.Equal(Stage.List("goal_sequence").Count, client.Goals.Count);
         Assert.Equal(
             Stage.List("generator_stage_data").Select(room => _bySymbol[room.Text("generator")].Id),
@@ -81,9 +84,11 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
         var (balance, units) = (_bySymbol[room.Text("generator_balance")], generator.Int("unit"));
         var (payout, cycle) = (units * balance.Number("base_payout"), balance.Number("base_speed"));
         var lines = client.Mirror.All("agent")
-            .SelectMany(agent => _definitions["resource", agent.Id]!.List("modifiers").Select(line => (line, level: agent.Int("level"))))
-            .Append((line: balance.List("generator_unit_target_modifiers").Single(), level: generator.Int("unit_target")));
-        foreach (var (line, level) in lines.Where(each => each.level > 0 && each.line.Text("modifiable") == room.Text("generator")))
+            .SelectMany(agent => _definitions["resource", agent.Id]!.List("modifiers")
+                .Select(line => (line, level: agent.Int("level"))))
+            .Append((line: balance.List("generator_unit_target_modifiers").Single(), level: generator.Int("unit_target")))
+            .Where(each => each.level > 0 && each.line.Text("modifiable") == room.Text("generator"));
+        foreach (var (line, level) in lines)
         {
             var amount = (double)line["amounts"]![level - 1]!;
             var isSpeed = _bySymbol[line.Text("modifier_category")].Text("target") == "GeneratorSpeed";
@@ -105,7 +110,8 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
             return;
         }
 
-        if (generator.Text("state") != "automated" && automate <= _money.Value && balance.List("automation_requirements").All(Meets))
+        var isManual = generator.Text("state") != "automated";
+        if (isManual && automate <= _money.Value && balance.List("automation_requirements").All(Meets))
             Queue(Automate(generator.Id, clock.Now), -automate);
 
         var price = new UnitPrice(balance.Number("base_generator_unit_cost"), balance.Number("ramping_coefficient"));

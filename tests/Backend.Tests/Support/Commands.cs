@@ -3,15 +3,17 @@ namespace Backend.Tests.Support;
 /// <summary>Commands as they stand in a form.</summary>
 public static class Commands
 {
-    public static string Command(string name, params (string Name, object Value)[] fields) =>
-        string.Concat(fields.Prepend((Name: "cmd", Value: name)).Select(field => Field($"commands[][{field.Name}]", field.Value)));
+    public static string Command(string name, params (string Name, object Value)[] fields) => string.Concat(
+        fields.Prepend((Name: "cmd", Value: name)).Select(field => Field($"commands[][{field.Name}]", field.Value)));
 
     public static string Field(string name, object value) =>
         $"{Uri.EscapeDataString(name)}={Uri.EscapeDataString(FormattableString.Invariant($"{value}"))}&";
 
-    public static string Purchase(long generator, double time) => Command("purchase", ("generator_id", generator), ("time", time));
+    public static string Purchase(long generator, double time) =>
+        Command("purchase", ("generator_id", generator), ("time", time));
 
-    public static string Automate(long generator, double time) => Command("automate", ("generator_id", generator), ("time", time));
+    public static string Automate(long generator, double time) =>
+        Command("automate", ("generator_id", generator), ("time", time));
 
     public static string Increment(long generator, double time, object amount, object cost) =>
         Command("increment", ("generator_id", generator), ("time", time), ("amount", amount), ("cost", cost));

@@ -21,7 +21,8 @@ public sealed class Mirror
 
     public JsonNode? this[string type, long id] => _objects.GetValueOrDefault((type, id));
 
-    public IEnumerable<JsonNode> All(string type) => _objects.Where(entry => entry.Key.Type == type).Select(entry => entry.Value);
+    public IEnumerable<JsonNode> All(string type) =>
+        _objects.Where(entry => entry.Key.Type == type).Select(entry => entry.Value);
 
     public void Apply(JsonNode records)
     {

@@ -29,7 +29,8 @@ internal sealed class AgentDefinition(Source source) : Grantable(source, "agent_
 
     public IReadOnlyList<Bonus> Bonuses { get; } = Bonus.ReadAll(source);
 
-    public OperationDefinition Operation => field ??= _catalog.All<OperationDefinition>().Single(operation => operation.Holds(this));
+    public OperationDefinition Operation =>
+        field ??= _catalog.All<OperationDefinition>().Single(operation => operation.Holds(this));
 
     public IEnumerable<CostumeDefinition> Costumes => _catalog.All<CostumeDefinition>().Where(costume => costume.Agent == this);
 

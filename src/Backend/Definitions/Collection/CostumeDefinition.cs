@@ -39,5 +39,6 @@ internal sealed class CostumeDefinition(Source source) : Grantable(source, "cost
 
 internal sealed record CostumeCost(Reward Currency, Reward[] Materials)
 {
-    public object Record() => new { currency = Currency.CostRecord(), materials = Materials.Select(material => material.Record()) };
+    public object Record() =>
+        new { currency = Currency.CostRecord(), materials = Materials.Select(material => material.Record()) };
 }

@@ -3,7 +3,8 @@ using Backend.Definitions.Reading;
 namespace Backend.Definitions.Collection;
 
 /// <summary>A currency that is counted in whole numbers, and by the server alone.</summary>
-internal sealed class CurrencyDefinition(Source source) : Grantable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
+internal sealed class CurrencyDefinition(Source source)
+    : Grantable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
 {
     private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");

@@ -13,7 +13,9 @@ internal sealed class TraitsDefinition(Source source) : Definition(source, "trai
     {
         var keys = owner.Has("traits") ? owner.Text("traits").Split(' ') : [];
         var known = owner.Catalog.All<TraitsDefinition>().SelectMany(table => table._traits).Select(trait => trait.Key);
-        return keys.Except(known).FirstOrDefault() is { } unknown ? throw owner.Problem($"there is no trait \"{unknown}\"") : keys;
+        return keys.Except(known).FirstOrDefault() is { } unknown
+            ? throw owner.Problem($"there is no trait \"{unknown}\"")
+            : keys;
     }
 
     protected override object Fields(string language) =>

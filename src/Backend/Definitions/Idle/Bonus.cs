@@ -3,7 +3,7 @@ using Tickwork;
 
 namespace Backend.Definitions.Idle;
 
-/// <summary>One modifier line: an amount for each level of its owner, for one generator or, without one, for everything.</summary>
+/// <summary>One modifier line: an amount for each level of its owner, for one generator or for everything.</summary>
 internal sealed record Bonus(CategoryDefinition Category, GeneratorDefinition? Generator, IReadOnlyList<double> Amounts)
 {
     /// <summary>The lines of an element's &lt;bonus&gt; children, one for each generator that they name.</summary>

@@ -26,5 +26,6 @@ internal sealed class CategoryDefinition(Source source)
             ? operation
             : throw source.Problem("\"operation\" must be + or *");
 
-    protected override object Fields(string language) => new { priority = Priority, operation = Operation, target = $"{Target}" };
+    protected override object Fields(string language) =>
+        new { priority = Priority, operation = Operation, target = $"{Target}" };
 }

@@ -29,7 +29,8 @@ internal sealed class MilestonesDefinition : Definition
     /// <summary>Its level is the number of milestones reached.</summary>
     public Bonus BonusFor(GeneratorDefinition generator) => new(_category, generator, _amounts);
 
-    protected override object Fields(string language) => new { generator_unit_targets = _targets.Select(target => target.Symbol) };
+    protected override object Fields(string language) =>
+        new { generator_unit_targets = _targets.Select(target => target.Symbol) };
 
     private sealed class UnitTarget(Source source, int units)
         : Definition(source, "idle_generator_unit_target_archetype", $"idle_generator_unit_target.{source.Key}.{units}")

@@ -18,7 +18,7 @@ internal static class Reachability
                 team.UnionWith(open.Dequeue().Rewards.Select(reward => reward.Resource).OfType<AgentDefinition>());
 
             foreach (var stuck in slots.Where(slot => slot.Count > 0))
-                yield return $"{stuck.Peek().Origin}: this goal cannot be met with the rooms and agents that a player has by then";
+                yield return $"{stuck.Peek().Origin}: this goal cannot be met with the rooms and agents at hand by then";
         }
     }
 

@@ -62,5 +62,6 @@ internal sealed class RoomDefinition : Definition
         generator_unit_target_modifiers = new[] { MilestoneBonus.Record() },
     };
 
-    private static object NeedRecord((AgentDefinition Agent, int Level) need) => new { agent_id = need.Agent.Id, level = need.Level };
+    private static object NeedRecord((AgentDefinition Agent, int Level) need) =>
+        new { agent_id = need.Agent.Id, level = need.Level };
 }

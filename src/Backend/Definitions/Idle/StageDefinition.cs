@@ -20,7 +20,8 @@ internal sealed class StageDefinition : Definition
         GoalsRequired = source.Integer("goals_required");
         Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, _key))];
         Slots = [.. source.Children("goals", atLeast: 1).Select(ReadSlot)];
-        Fights = [.. source.Children("fight", atLeast: 1).Select(tier => (tier.Integer("score", min: 0), tier.Rewards("reward")))];
+        Fights =
+            [.. source.Children("fight", atLeast: 1).Select(tier => (tier.Integer("score", min: 0), tier.Rewards("reward")))];
         _milestoneRewards = [.. source.Children("milestone", atLeast: 1).Select(ReadMilestoneReward)];
 
         if (Fault() is { } fault)
@@ -62,10 +63,9 @@ internal sealed class StageDefinition : Definition
         plot_points = new { goal_progress = Array.Empty<object>(), event_progress = Array.Empty<object>() },
     };
 
-    private GoalDefinition[] ReadSlot(Source slot, int slotIndex) =>
-    [
-        .. slot.Children(atLeast: 1).Select((goal, index) => new GoalDefinition(goal, $"idle_goal.{_key}.{slotIndex + 1}.{index + 1}")),
-    ];
+    private GoalDefinition[] ReadSlot(Source slot, int slotIndex) => slot.Children(atLeast: 1)
+        .Select((goal, index) => new GoalDefinition(goal, $"idle_goal.{_key}.{slotIndex + 1}.{index + 1}"))
+        .ToArray();
 
     private Func<GeneratorDefinition, Reward> ReadMilestoneReward(Source source)
     {

@@ -34,11 +34,12 @@ internal static class Changes
             .Select(reward => (Item: turn.Catalog.Find(reward.ResourceId), reward.IsNew))
             .Where(given => given.Item is Grantable && turn.Player.Holdings.ContainsKey(given.Item.Symbol))
             .Select(given => ((Grantable)given.Item!, given.IsNew));
+        var unclaimed = turn.Player.IdleGrants.Where(grant => gift.Rewards.Any(reward => reward.Id == grant.Id));
         var contents = gift.Rewards.Select(reward => reward.Record());
         return
         [
             Records.Update("character", PlayerRecords.Holdings(turn.Player, items)),
-            .. turn.Player.IdleGrants.Where(grant => gift.Rewards.Any(reward => reward.Id == grant.Id)).Select(PlayerRecords.Created),
+            .. unclaimed.Select(PlayerRecords.Created),
             Records.Ephemeral("context_rewards", new { context = gift.Context, context_id = gift.ContextId, contents }),
         ];
     }
@@ -71,7 +72,8 @@ internal static class Changes
         }
 
         // The client adds to these counters itself and takes a generator's off the total, so they go together or not at all.
-        var tellsPending = operation.Generators.Zip(known.Generators).Any(pair => pair.First.PendingRewards != pair.Second.PendingRewards);
+        var tellsPending = operation.Generators.Zip(known.Generators)
+            .Any(pair => pair.First.PendingRewards != pair.Second.PendingRewards);
         foreach (var generator in tellsPending ? operation.Generators : operation.Generators.Except(known.Generators))
             yield return Records.Update("idle_generator", OperationRecords.Generator(turn.Player, generator, tellsPending));
 

@@ -57,7 +57,13 @@ internal static class OperationRecords
         }
 
         if (ads.Direct is { } direct && known?.DirectAdReadyAt != operation.DirectAdReadyAt)
-            fields["direct_reward_ad"] = new { rewards = Rewards(direct.Rewards), respawn_in = Until(operation.DirectAdReadyAt) };
+        {
+            fields["direct_reward_ad"] = new
+            {
+                rewards = Rewards(direct.Rewards),
+                respawn_in = Until(operation.DirectAdReadyAt),
+            };
+        }
 
         if (ads.Floating is { } floating && operation.FloatingAd is { } ad && known?.FloatingAd != ad)
         {

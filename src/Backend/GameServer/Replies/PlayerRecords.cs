@@ -9,7 +9,8 @@ namespace Backend.GameServer.Replies;
 /// <summary>The user, the character and what it owns, as the client reads them.</summary>
 internal static class PlayerRecords
 {
-    private static readonly string[] Lists = ["wallet", "collection", "costumes", "collectors", "generator_upgrades", "materials"];
+    private static readonly string[] Lists =
+        ["wallet", "collection", "costumes", "collectors", "generator_upgrades", "materials"];
 
     public static object User(Turn turn)
     {
@@ -38,7 +39,8 @@ internal static class PlayerRecords
     }
 
     /// <summary>What the player has a holding of, as far as it is still defined.</summary>
-    public static IEnumerable<Grantable> Items(Turn turn) => turn.Player.Holdings.Keys.Select(turn.Catalog.Find).OfType<Grantable>();
+    public static IEnumerable<Grantable> Items(Turn turn) =>
+        turn.Player.Holdings.Keys.Select(turn.Catalog.Find).OfType<Grantable>();
 
     /// <summary>Sent inside the character, whose lists they are merged into; on their own they would be in no list.</summary>
     public static Fields Holdings(Player player, IEnumerable<(Grantable Item, bool IsNew)> items)

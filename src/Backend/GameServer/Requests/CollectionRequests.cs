@@ -13,7 +13,8 @@ internal static class CollectionRequests
     public static void Map(GameRoutes routes)
     {
         routes.Post("agent/purchase_level", call => RaiseWithShards<AgentDefinition>(call, agent => agent.LevelCosts));
-        routes.Post("idle/purchase_generator_level", call => RaiseWithShards<GeneratorDefinition>(call, generator => generator.Upgrades));
+        routes.Post("idle/purchase_generator_level", call =>
+            RaiseWithShards<GeneratorDefinition>(call, generator => generator.Upgrades));
         routes.Post("agent/purchase_costume_level", RaiseCostume);
         routes.Post("agent/equip_costume", Equip);
     }
@@ -54,7 +55,8 @@ internal static class CollectionRequests
     }
 
     private static T Find<T>(GameCall call, string field) where T : Grantable =>
-        call.Realm.Catalog.Find(call.Form.Id(field)) as T ?? throw Refusal.NotFound($"\"{field}\" names nothing of the right kind.");
+        call.Realm.Catalog.Find(call.Form.Id(field)) as T
+            ?? throw Refusal.NotFound($"\"{field}\" names nothing of the right kind.");
 
     private static T Owned<T>(Player player, T item) where T : Grantable =>
         player[item].Level > 0 ? item : throw Refusal.Conflict($"You do not have {item.Symbol}.");

@@ -10,14 +10,12 @@ internal static class IdleRequests
 {
     public static void Map(GameRoutes routes)
     {
-        routes.PostQueued("idle/process_commands", RequireOperation);
+        routes.PostQueued("idle/process_commands");
         routes.PostQueued("idle/claim_goal", ClaimGoal);
         routes.PostQueued("idle/claim_unit_target_rewards", ClaimMilestones);
         routes.PostQueued("idle/ascend", Ascend);
-        routes.PostQueued("idle/resume_content", Resume);
+        routes.PostQueued("idle/resume_content", Resume, mayBypassQueue: true);
     }
-
-    private static void RequireOperation(GameCall call) => _ = call.Operation;
 
     private static void ClaimGoal(GameCall call)
     {
@@ -36,7 +34,9 @@ internal static class IdleRequests
     private static void ClaimMilestones(GameCall call)
     {
         var operation = call.Operation;
-        var generators = call.Form.OptionalId("generator_id") is > 0 and var id ? [operation.Generator(id)] : operation.Generators;
+        var generators = call.Form.OptionalId("generator_id") is > 0 and var id
+            ? [operation.Generator(id)]
+            : operation.Generators;
         call.TellRewards("unit_target_rewards", call.Turn.Grant(TakePending(operation, generators), operation));
     }
 
@@ -48,8 +48,9 @@ internal static class IdleRequests
         if (!IsForced(call) && operation.GoalsCompleted < stage.GoalsRequired)
             throw Refusal.Conflict($"Only {operation.GoalsCompleted} of {stage.GoalsRequired} goals are completed.");
 
-        Reward[] rewards = [.. stage.Fights.Last(fight => fight.Score <= score).Rewards, .. TakePending(operation, operation.Generators)];
-        call.TellRewards("ascend_results", turn.Grant(rewards, operation));
+        var won = stage.Fights.Last(fight => fight.Score <= score).Rewards;
+        var owed = TakePending(operation, operation.Generators);
+        call.TellRewards("ascend_results", turn.Grant([.. won, .. owed], operation));
         turn.BeginNextStage(operation);
     }
 

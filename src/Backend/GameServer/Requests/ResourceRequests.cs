@@ -8,7 +8,8 @@ internal static class ResourceRequests
 {
     public static void Map(GameRoutes routes)
     {
-        routes.Post("resource/batch_update", call => Send(call, "ids[]", id => call.Realm.Catalog.Find(Form.ParseId("ids[]", id))));
+        routes.Post("resource/batch_update", call =>
+            Send(call, "ids[]", id => call.Realm.Catalog.Find(Form.ParseId("ids[]", id))));
         routes.Post("resource/lookup", call => Send(call, "symbols[]", call.Realm.Catalog.Find));
     }
 
@@ -20,7 +21,8 @@ internal static class ResourceRequests
             throw Refusal.Malformed($"There are {keys.Count} of \"{keyField}\", but {versions.Count} of \"versions[]\".");
 
         var language = Localized.Closest(call.Form.Optional("lang"));
-        var resources = keys.Zip(versions, (key, held) => find(key)?.In(language) is { } edition && edition.Version != held ? edition : null)
+        var resources = keys
+            .Zip(versions, (key, held) => find(key)?.In(language) is { } edition && edition.Version != held ? edition : null)
             .OfType<Edition>()
             .Distinct<Edition>(ReferenceEqualityComparer.Instance)
             .Select(edition => edition.Record);

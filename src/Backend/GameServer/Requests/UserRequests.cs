@@ -1,5 +1,6 @@
 using Backend.GameServer.Rules;
 using Backend.Http;
+using Backend.Platform.Accounts;
 
 namespace Backend.GameServer.Requests;
 
@@ -14,6 +15,19 @@ internal static class UserRequests
         routes.Post("user/set_lang", SetLanguage);
         routes.Post("user/set_player_name", SetName);
     }
+
+    /// <summary>
+    /// Nearly all the time of a process's first log-in goes into compiling, and a game logs in only once. This gets that
+    /// done while the window is still opening.
+    /// </summary>
+    public static void RehearseLogIn(Realm realm) => realm.Database.Rehearse(db =>
+    {
+        var account = Account.CreateGuest(db, language: null);
+        new Turn(realm, db, account).Save();
+        var call = new GameCall(realm, db, account, new Form([]));
+        LogIn(call);
+        call.Finish();
+    });
 
     private static void LogIn(GameCall call)
     {

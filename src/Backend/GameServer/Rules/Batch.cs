@@ -172,7 +172,8 @@ internal sealed class Batch
     private double ClaimGrant(long id, bool isTimeSkip)
     {
         var grants = _turn.Player.IdleGrants;
-        var grant = grants.Find(each => each.Id == id && each.OperationId == _operation.Id && each.Seconds.HasValue == isTimeSkip)
+        var grant =
+            grants.Find(each => each.Id == id && each.OperationId == _operation.Id && each.Seconds.HasValue == isTimeSkip)
             ?? throw Refusal.NotFound($"Nothing with the id {id} waits to be claimed in this operation.");
         grants.Remove(grant);
         return grant.Amount;
@@ -214,9 +215,10 @@ internal sealed class Batch
         return (generator, Time(command));
     }
 
-    private double Time(Form command, string name = "time") => command.Amount(name) is var time && time <= _turn.Now + MaxSecondsAhead
-        ? time
-        : throw Refusal.Malformed($"clock-out-of-sync: \"{name}\" lies more than a year ahead.");
+    private double Time(Form command, string name = "time") =>
+        command.Amount(name) is var time && time <= _turn.Now + MaxSecondsAhead
+            ? time
+            : throw Refusal.Malformed($"clock-out-of-sync: \"{name}\" lies more than a year ahead.");
 
     private static void Require(bool condition, string otherwise)
     {

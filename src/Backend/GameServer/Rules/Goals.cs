@@ -56,7 +56,8 @@ internal static class Goals
         if (goal.Definition is not { } definition)
             return 0;
 
-        var generators = operation.Generators.Where(each => definition.Target is null || each.Room.Generator == definition.Target);
+        var generators =
+            operation.Generators.Where(each => definition.Target is null || each.Room.Generator == definition.Target);
         return definition.Type switch
         {
             AutomateGenerators or AutomateSpecificGenerator => generators.Count(each => each.IsAutomated),

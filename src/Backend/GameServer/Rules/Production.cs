@@ -41,7 +41,7 @@ internal sealed class Production
 
     public static Production Current(Turn turn, Operation operation) => new(turn, operation, operation.BoostEndsAt > turn.Now);
 
-    /// <summary>The most that the client can have seen: what it reports now may stem from a boost that has run out since.</summary>
+    /// <summary>The most that the client can have seen: what it reports may stem from a boost that has run out since.</summary>
     public static Production AtBest(Turn turn, Operation operation) => new(turn, operation, operation.BoostEndsAt is not null);
 
     public double Payout(Generator generator) =>

@@ -14,7 +14,8 @@ internal sealed class PlayerStore(Catalog catalog)
         Converters = { new BySymbol(catalog) },
     };
 
-    public static string? Load(Transaction db, long account) => db.Value<string>($"SELECT state FROM players WHERE account = {account}");
+    public static string? Load(Transaction db, long account) =>
+        db.Value<string>($"SELECT state FROM players WHERE account = {account}");
 
     public Player Parse(string document) => JsonSerializer.Deserialize<Player>(document, _json)!;
 

@@ -5,8 +5,8 @@ namespace Backend.Platform.Accounts;
 /// <summary>Who a player is. A guest has neither an e-mail address nor a password.</summary>
 internal sealed record Account(long Id, string Language, string? Email, string? PasswordHash)
 {
-    public static long CreateGuest(Transaction db, string language) =>
-        db.Value<long>($"INSERT INTO accounts (language) VALUES ({language}) RETURNING id");
+    public static long CreateGuest(Transaction db, string? language) =>
+        db.Value<long>($"INSERT INTO accounts (language) VALUES ({LanguageOf(language) ?? "EN"}) RETURNING id");
 
     public static Account Get(Transaction db, long id) => db.Query(
         $"SELECT language, email, password FROM accounts WHERE id = {id}",

@@ -18,7 +18,7 @@ internal static class SignIn
         var form = call.Request.Form;
         return form.Text("grant_type") switch
         {
-            "guest" => Tokens(call, Account.CreateGuest(call.Db, Account.LanguageOf(call.Request.Header("Accept-Language")) ?? "EN")),
+            "guest" => Tokens(call, Account.CreateGuest(call.Db, call.Request.Header("Accept-Language"))),
             "refresh_token" => Refresh(call, form.Text("refresh_token")),
             "password" => Enter(call, ByPassword(call, form.Text("username"), form.Text("password"))),
             "third_party" => Enter(call, ExternalAccount.From(form, "third_party").Holder(call)

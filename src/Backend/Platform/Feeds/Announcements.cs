@@ -48,9 +48,11 @@ internal static class Announcements
     private static IEnumerable<Announcement> Posted(Turn turn) => turn.Catalog.All<Announcement>()
         .Where(announcement => !NoticeOf(turn, announcement).IsDeleted && EndOf(turn, announcement) > turn.Now);
 
-    private static Notice NoticeOf(Turn turn, Announcement announcement) => turn.Player.Notices.GetValueOrDefault(announcement.Key);
+    private static Notice NoticeOf(Turn turn, Announcement announcement) =>
+        turn.Player.Notices.GetValueOrDefault(announcement.Key);
 
-    private static double EndOf(Turn turn, Announcement announcement) => turn.Player.JoinedAt + announcement.Duration.TotalSeconds;
+    private static double EndOf(Turn turn, Announcement announcement) =>
+        turn.Player.JoinedAt + announcement.Duration.TotalSeconds;
 
     private static object View(Turn turn, Announcement announcement, string language) => new
     {
@@ -68,7 +70,8 @@ internal static class Announcements
         clientDataList = Array.Empty<object>(),
     };
 
-    private static string Date(double time) => DateTime.UnixEpoch.AddSeconds(time).ToString("s", CultureInfo.InvariantCulture) + "Z";
+    private static string Date(double time) =>
+        DateTime.UnixEpoch.AddSeconds(time).ToString("s", CultureInfo.InvariantCulture) + "Z";
 
     private sealed record Selection(string?[] Announcements);
 }

@@ -14,7 +14,8 @@ internal static class Calendars
 
     public static void Map(PlatformRoutes routes)
     {
-        routes.Get(Root, call => call.ReadPlayer(turn => new { calendars = InScope(call).Select(calendar => View(turn, calendar)) }));
+        routes.Get(Root, call => call.ReadPlayer(turn =>
+            new { calendars = InScope(call).Select(calendar => View(turn, calendar)) }));
         routes.Post($"{Root}/claim", call => call.WithPlayer(turn => Claim(turn, call.Request.Query.Text("id"))));
     }
 
@@ -26,7 +27,8 @@ internal static class Calendars
 
     private static void Claim(Turn turn, string id)
     {
-        var calendar = turn.Catalog.Named<RewardCalendar>(id) ?? throw Refusal.NotFound($"There is no calendar {Refusal.Quote(id)}.");
+        var calendar = turn.Catalog.Named<RewardCalendar>(id)
+            ?? throw Refusal.NotFound($"There is no calendar {Refusal.Quote(id)}.");
         var (day, opensAt) = turn.Player.Calendars.GetValueOrDefault(id);
         if (day >= calendar.Days.Count || opensAt > turn.Now)
             throw Refusal.Conflict("No day of this calendar is open.");
