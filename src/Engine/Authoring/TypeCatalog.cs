@@ -15,6 +15,13 @@ public static class TypeCatalog
         .Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
         .ToLookup(type => type.Name);
 
+    internal static IEnumerable<AssetKind> AssetKinds => Assemblies
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type.IsAssignableTo(typeof(Asset)))
+        .Select(AssetKind.Of)
+        .OfType<AssetKind>()
+        .Distinct();
+
     public static void Register(Assembly assembly)
     {
         if (Assemblies.Add(assembly))

@@ -5,8 +5,10 @@ public enum LogLevel { Info, Warning, Error, Exception }
 /// <param name="Context">The object or component that the entry is about, if any.</param>
 public sealed record LogEntry(LogLevel Level, string Message, object? Context = null, Exception? Exception = null)
 {
-    public override string ToString() =>
-        $"{Level.ToString().ToLowerInvariant()}: {(Context is null ? "" : $"{Context}: ")}{Exception?.ToString() ?? Message}";
+    // Taken now: by the time somebody reads the entry, the object may have moved or be gone.
+    private readonly string _place = Context is null ? "" : $"{Context}: ";
+
+    public override string ToString() => $"{Level.ToString().ToLowerInvariant()}: {_place}{Exception?.ToString() ?? Message}";
 }
 
 /// <summary>The one log. Hosts decide where its entries go; any thread may write.</summary>

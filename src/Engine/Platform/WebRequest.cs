@@ -106,7 +106,7 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
         }
         catch (Exception problem)
         {
-            var error = problem is OperationCanceledException ? $"No answer within {Timeout.TotalSeconds} s." : problem.Message;
+            var error = problem is OperationCanceledException ? FormattableString.Invariant($"No answer within {Timeout.TotalSeconds} s.") : problem.Message;
             return new Reply(problem is FileNotFoundException or DirectoryNotFoundException ? 404 : status, error, body.ToArray(), headers);
         }
     }
