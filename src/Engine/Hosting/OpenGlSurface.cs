@@ -1,0 +1,91 @@
+using Engine.Drawing;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine.Hosting;
+
+/// <summary>Draws with the graphics card.</summary>
+internal sealed unsafe class OpenGlSurface : IWindowSurface
+{
+    private const int StencilBits = 8;
+
+    // With less than a screen's worth of rooms and people, their pictures are uploaded again in every frame.
+    private const long TextureCacheBytes = 512L << 20;
+
+    private SDL_GLContextState* _glContext;
+    private GRGlInterface? _functions;
+    private GRContext? _context;
+    private GRBackendRenderTarget? _target;
+    private SKSurface? _surface;
+
+    public SDL_Window* Window { get; private set; }
+
+    public bool WaitsForScreen { get; private set; }
+
+    /// <summary>Null, and a line in the log, where there is no OpenGL.</summary>
+    public static OpenGlSurface? TryCreate(string title, Vector2 size)
+    {
+        var surface = new OpenGlSurface();
+        if (surface.Open(title, size) is not { } obstacle)
+            return surface;
+
+        Log.Info($"There is no OpenGL here ({obstacle}): drawing in software.");
+        surface.Dispose();
+        return null;
+    }
+
+    public void Show(Renderer renderer, int width, int height)
+    {
+        if (_target is null || (_target.Width, _target.Height) != (width, height))
+        {
+            ReleaseTarget();
+            _target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+
+        renderer.Draw(_surface!.Canvas);
+        _context!.Flush();
+        SDL_GL_SwapWindow(Window);
+    }
+
+    public void Dispose()
+    {
+        ReleaseTarget();
+        _context?.AbandonContext(releaseResources: true);
+        _context?.Dispose();
+        _functions?.Dispose();
+        if (_glContext is not null)
+            SDL_GL_DestroyContext(_glContext);
+        if (Window is not null)
+            SDL_DestroyWindow(Window);
+    }
+
+    /// <returns>What stood in the way, if anything.</returns>
+    private string? Open(string title, Vector2 size)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 2);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        Window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, IWindowSurface.Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (Window is null || (_glContext = SDL_GL_CreateContext(Window)) is null)
+            return SDL_GetError();
+
+        // GLX hands out an address for any name at all, and Skia would call the EGL ones.
+        _functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        if (_functions is null || (_context = GRContext.CreateGl(_functions)) is null)
+            return "its functions are incomplete";
+
+        _context.SetResourceCacheLimit(TextureCacheBytes);
+        WaitsForScreen = SDL_GL_SetSwapInterval(1);
+        return null;
+    }
+
+    private void ReleaseTarget()
+    {
+        _surface?.Dispose();
+        _target?.Dispose();
+    }
+}

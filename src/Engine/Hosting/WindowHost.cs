@@ -1,0 +1,212 @@
+using System.Diagnostics;
+using Engine.Platform;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Hosting;
+
+public sealed record WindowOptions(string Title, UserFolders Folders)
+{
+    /// <summary>In points of the desktop. The window opens smaller where the desktop is.</summary>
+    public Vector2 Size { get; init; } = new(1472, 828);
+
+    /// <summary>Draw without OpenGL even where there is one.</summary>
+    public bool DrawInSoftware { get; init; }
+}
+
+/// <summary>The machine lacks something without which there is no window. The message is one sentence, for the player.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
+/// <summary>Runs the engine in a window of the desktop, in real time.</summary>
+public sealed unsafe partial class WindowHost : IHost, IDisposable
+{
+    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
+
+    private readonly IWindowSurface _surface;
+    private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private bool _isShown;
+    private bool _hasDrawn;
+
+    /// <summary>Starts the engine. The window appears with its first picture.</summary>
+    /// <exception cref="NoWindowException"/>
+    public WindowHost(WindowOptions options)
+    {
+        Folders = options.Folders;
+        OpenDesktop(options.Title);
+        var size = FitOnDesktop(options.Size);
+        _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size)) ?? (IWindowSurface)new RasterSurface(options.Title, size);
+        SDL_SetWindowMinimumSize(Window, 480, 270);
+        MeasureWindow();
+        Runtime.Start(this);
+    }
+
+    public TimeProvider Clock => TimeProvider.System;
+    public Random Random { get; } = new();
+    public UserFolders Folders { get; }
+    public Vector2 ScreenSize { get; private set; }
+    public float Density => SDL_GetWindowDisplayScale(Window);
+    public bool WaitsForWork => false;
+
+    /// <summary>How many frames were drawn. Those in which nothing changed are not.</summary>
+    public int PicturesShown { get; private set; }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public CursorShape Cursor
+    {
+        get;
+        set
+        {
+            if (field != value)
+                SDL_SetCursor(SystemCursor(field = value));
+        }
+    }
+
+    public Rect? TextInputArea
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+
+            if (value is { } area)
+                PlaceInputMethod(area);
+            if (value is null)
+                SDL_StopTextInput(Window);
+            else if (field is null)
+                SDL_StartTextInput(Window);
+            field = value;
+        }
+    }
+
+    private SDL_Window* Window => _surface.Window;
+
+    private TimeSpan RefreshInterval
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Window));
+            return TimeSpan.FromSeconds(1 / (mode is not null && mode->refresh_rate >= 24 ? mode->refresh_rate : 60));
+        }
+    }
+
+    /// <summary>Runs frames until somebody quits.</summary>
+    public void Run()
+    {
+        while (!Runtime.IsQuitting)
+        {
+            var start = Stopwatch.GetTimestamp();
+            _hasDrawn = false;
+            Runtime.RunFrame();
+
+            // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
+            var pace = Runtime.IsPaused ? MinimisedFrame : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2 : RefreshInterval;
+            if (pace - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest)
+                SDL_DelayNS((ulong)rest.TotalNanoseconds);
+        }
+    }
+
+    public void Dispose()
+    {
+        SDL_HideWindow(Window);
+        Runtime.Stop();
+        _surface.Dispose();
+        SDL_Quit();
+    }
+
+    void IHost.Present()
+    {
+        if (!Runtime.Renderer.NeedsDrawing || Runtime.IsPaused)
+            return;
+
+        if (!_isShown)
+            _isShown = SDL_ShowWindow(Window);
+        _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
+        _hasDrawn = true;
+        PicturesShown++;
+    }
+
+    void IHost.OpenInBrowser(Uri address)
+    {
+        if (!SDL_OpenURL(address.AbsoluteUri))
+            Log.Warning($"No browser opened {address}: {SDL_GetError()}");
+    }
+
+    void IHost.ShowNotification(string title, string text)
+    {
+        SDL_FlashWindow(Window, SDL_FlashOperation.SDL_FLASH_BRIEFLY);
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        try
+        {
+            Process.Start("notify-send", ["--app-name", SDL_GetWindowTitle(Window)!, "--", title, text]).Dispose();
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            Log.Info($"This desktop shows no notifications. It would have said: {title}: {text}");
+        }
+    }
+
+    private static void OpenDesktop(string title)
+    {
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // This game is left running for hours: it must neither keep the screen awake nor switch off the compositor.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+
+        var isOpen = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev" && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
+        if (!isOpen || isInvisible)
+            throw new NoWindowException($"{title} needs a desktop to open its window on, and found no display.");
+    }
+
+    private static Vector2 FitOnDesktop(Vector2 size)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        size *= Math.Max(1, SDL_GetDisplayContentScale(display));
+
+        SDL_Rect usable;
+        if (!SDL_GetDisplayUsableBounds(display, &usable))
+            return size;
+
+        var room = new Vector2(usable.w, usable.h) * 0.9f / size;
+        return Vector2.Round(size * Math.Min(1, Math.Min(room.X, room.Y)));
+    }
+
+    private void MeasureWindow()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(Window, &width, &height);
+        ScreenSize = Vector2.Max(new Vector2(width, height), Vector2.One);
+    }
+
+    private void PlaceInputMethod(Rect area)
+    {
+        var points = new Rect(area.X, ScreenSize.Y - area.Max.Y, area.Width, area.Height)
+            .Transformed(Matrix3x2.CreateScale(1 / SDL_GetWindowPixelDensity(Window)));
+        var rect = new SDL_Rect { x = (int)points.X, y = (int)points.Y, w = (int)points.Width, h = (int)points.Height };
+        SDL_SetTextInputArea(Window, &rect, 0);
+    }
+
+    private SDL_Cursor* SystemCursor(CursorShape shape)
+    {
+        if (_cursors.TryGetValue(shape, out var cursor))
+            return (SDL_Cursor*)cursor;
+
+        return (SDL_Cursor*)(_cursors[shape] = (nint)SDL_CreateSystemCursor(shape switch
+        {
+            CursorShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+            CursorShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+            _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+        }));
+    }
+}
