@@ -1,6 +1,8 @@
 using Engine.Assets;
 using Engine.Drawing;
 using Engine.Hosting;
+using Engine.Interaction;
+using Engine.Layout;
 using Engine.Platform;
 using Engine.Typography;
 
@@ -16,10 +18,13 @@ public static class Runtime
     public static AssetLibrary Assets { get; private set; } = null!;
     public static SceneList Scenes { get; private set; } = null!;
     public static Renderer Renderer { get; private set; } = null!;
+    public static PointerRouter Pointer { get; private set; } = null!;
+    public static KeyboardFocus Focus { get; private set; } = null!;
     public static Translations Texts { get; private set; } = null!;
     public static BackgroundWork Work { get; private set; } = null!;
     public static Preferences Preferences { get; private set; } = null!;
     public static Notifications Notifications { get; private set; } = null!;
+    internal static LayoutQueue Layout { get; private set; } = null!;
     internal static LifeCycle LifeCycle { get; private set; } = null!;
     internal static RoutineScheduler Routines { get; private set; } = null!;
 
@@ -44,6 +49,7 @@ public static class Runtime
         (IsRunning, IsQuitting, IsPaused, HasFocus) = (true, false, false, true);
         Log.ForgetRepeats();
         Time.Start(host.Clock);
+        Input.Reset();
         Dice.Source = host.Random;
 
         LifeCycle = new LifeCycle();
@@ -51,6 +57,9 @@ public static class Runtime
         Assets = new AssetLibrary();
         Scenes = new SceneList();
         Renderer = new Renderer();
+        Layout = new LayoutQueue();
+        Pointer = new PointerRouter();
+        Focus = new KeyboardFocus();
         Texts = new Translations();
         Work = new BackgroundWork(host.WaitsForWork);
         Preferences = new Preferences(Path.Combine(host.Folders.Data, "preferences.json"));
@@ -79,6 +88,7 @@ public static class Runtime
         // Nothing is drawn before its first frame, nor after it was destroyed.
         LifeCycle.RunFirstFrames();
         LifeCycle.DestroyCondemned();
+        Layout.Rebuild();
         Host.Present();
 
         Routines.Resume(Moment.EndOfFrame);
@@ -104,8 +114,10 @@ public static class Runtime
 
     private static void ReadEvents()
     {
+        Input.BeginFrame();
         while (Host.TryTakeEvent(out var happened))
         {
+            Input.Take(happened);
             switch (happened.Kind)
             {
                 case HostEventKind.Quit:
@@ -122,6 +134,7 @@ public static class Runtime
                     break;
             }
         }
+        Input.Settle();
     }
 
     private static void SetPaused(bool paused)

@@ -8,12 +8,12 @@ public sealed class CanvasGroup : Visual
     [Authored] public float Alpha { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>Whether the widgets in it can be used. If not, they still catch the pointer, and look disabled.</summary>
-    [Authored] public bool Interactable { get; set; } = true;
+    [Authored] public bool Interactable { get; set => ChangeAccess(ref field, value); } = true;
 
     /// <summary>If not, the pointer goes through to what is behind.</summary>
-    [Authored] public bool BlocksPointer { get; set; } = true;
+    [Authored] public bool BlocksPointer { get; set => Change(ref field, value); } = true;
 
-    [Authored] public bool IgnoreOuterGroups { get; set => Change(ref field, value); }
+    [Authored] public bool IgnoreOuterGroups { get; set => ChangeAccess(ref field, value); }
 
     /// <summary>The next group above, as the draw list last found it.</summary>
     internal CanvasGroup? Outer { get => IgnoreOuterGroups ? null : field; set; }
@@ -29,4 +29,17 @@ public sealed class CanvasGroup : Visual
         { Enabled: true, IgnoreOuterGroups: true } => true,
         _ => subject is null || AllowsInteraction(subject.Parent),
     };
+
+    private protected override void OnRunningChanged()
+    {
+        base.OnRunningChanged();
+        if (Owner.IsActive && (!Interactable || IgnoreOuterGroups))
+            Owner.NotifyAll(Hook.GroupChanged);
+    }
+
+    private void ChangeAccess(ref bool stored, bool value)
+    {
+        if (Change(ref stored, value) && IsRunning)
+            Owner.NotifyAll(Hook.GroupChanged);
+    }
 }

@@ -14,7 +14,7 @@ public abstract class Graphic : Visual
     }
 
     /// <summary>Whether the pointer stops here, even where nothing is seen. What it does there is up to the objects from here upwards.</summary>
-    [Authored] public bool CatchesPointer { get; set; } = true;
+    [Authored] public bool CatchesPointer { get; set => Change(ref field, value); } = true;
 
     /// <summary>All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.</summary>
     protected internal virtual Rect Bounds => Transform.Rect;

@@ -26,7 +26,10 @@ public sealed class Renderer
     /// <summary>Whether anything that shows has changed since the last <see cref="Draw"/>.</summary>
     public bool NeedsDrawing { get; private set; } = true;
 
-    public void Invalidate() => NeedsDrawing = true;
+    /// <summary>Counts the changes, for those who must notice one whether it has been drawn or not.</summary>
+    internal int Version { get; private set; }
+
+    public void Invalidate() => (NeedsDrawing, Version) = (true, Version + 1);
 
     /// <summary>Draws the whole screen on a surface of the host's screen size.</summary>
     public void Draw(SKCanvas canvas)
@@ -70,7 +73,11 @@ public sealed class Renderer
     }
 
     /// <summary>Something that is drawn came, went, or changed its place in the order.</summary>
-    internal void InvalidateOrder() => _list.IsStale = NeedsDrawing = true;
+    internal void InvalidateOrder()
+    {
+        _list.IsStale = true;
+        Invalidate();
+    }
 
     internal void FitCanvases()
     {

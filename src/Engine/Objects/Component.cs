@@ -112,6 +112,9 @@ public abstract class Component : IDestroyable
     /// <summary>While running: a child came, went, changed its place among the others, or was switched on or off.</summary>
     protected virtual void OnChildrenChanged() { }
 
+    /// <summary>While running: a canvas group on the object or above it allows interaction, or no longer does.</summary>
+    protected virtual void OnGroupChanged() { }
+
     /// <summary>The window was minimised, or is back.</summary>
     protected virtual void OnPaused(bool paused) { }
 
@@ -172,6 +175,7 @@ public abstract class Component : IDestroyable
                 case Hook.Resized: OnResized(); break;
                 case Hook.ParentChanged: OnParentChanged(); break;
                 case Hook.ChildrenChanged: OnChildrenChanged(); break;
+                case Hook.GroupChanged: OnGroupChanged(); break;
                 case Hook.Paused: OnPaused(true); break;
                 case Hook.Resumed: OnPaused(false); break;
                 case Hook.Quit: OnQuit(); break;

@@ -14,6 +14,7 @@ internal enum Hook
     Resized,
     ParentChanged,
     ChildrenChanged,
+    GroupChanged,
     Paused,
     Resumed,
     Quit,

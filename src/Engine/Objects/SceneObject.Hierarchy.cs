@@ -124,7 +124,7 @@ public sealed partial class SceneObject
         Transform.Refresh();
     }
 
-    private void NotifyAll(Hook hook)
+    internal void NotifyAll(Hook hook)
     {
         Notify(hook);
         for (var index = 0; index < _children.Count; index++)

@@ -162,6 +162,8 @@ public sealed class Transform
         Size = size;
         for (var index = 0; index < Owner.Children.Count; index++)
             Owner.Children[index].Transform.Refresh();
+        if (Owner.IsActive)
+            Runtime.Layout.Invalidate(Owner);
         Owner.Notify(Hook.Resized);
     }
 

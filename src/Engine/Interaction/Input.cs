@@ -1,0 +1,134 @@
+using Engine.Hosting;
+
+namespace Engine.Interaction;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended }
+
+/// <param name="Position">In pixels from the lower left of the screen.</param>
+public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 Delta);
+
+/// <summary>The pointer and the keys as they are in this frame, for code that asks rather than listens.</summary>
+public static class Input
+{
+    private static readonly HashSet<Key> Held = [], Pressed = [], Released = [];
+    private static Touch _touch;
+    private static bool _isTouching, _isEscapeUsed;
+
+    /// <summary>In pixels from the lower left of the screen.</summary>
+    public static Vector2 PointerPosition { get; private set; }
+
+    public static bool IsPointerDown { get; private set; }
+
+    public static bool WasPointerPressed { get; private set; }
+
+    public static bool WasPointerReleased { get; private set; }
+
+    /// <summary>The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.</summary>
+    public static ReadOnlySpan<Touch> Touches => _isTouching ? new ReadOnlySpan<Touch>(in _touch) : [];
+
+    /// <summary>Notches in this frame: up and right are positive.</summary>
+    public static Vector2 Wheel { get; private set; }
+
+    public static KeyModifiers Modifiers { get; private set; }
+
+    /// <summary>Escape was released in this frame, and no widget had a use for it.</summary>
+    public static bool WasBackReleased => WasReleased(Key.Escape) && !_isEscapeUsed;
+
+    public static bool IsDown(Key key) => Held.Contains(key);
+
+    public static bool WasPressed(Key key) => Pressed.Contains(key);
+
+    public static bool WasReleased(Key key) => Released.Contains(key);
+
+    internal static void Reset()
+    {
+        LetGo();
+        BeginFrame();
+        (PointerPosition, _isTouching) = (default, false);
+    }
+
+    internal static void BeginFrame()
+    {
+        Pressed.Clear();
+        Released.Clear();
+        (WasPointerPressed, WasPointerReleased, Wheel) = (false, false, default);
+    }
+
+    /// <summary>Notes the event and routes it to the object that it is for.</summary>
+    internal static void Take(in HostEvent happened)
+    {
+        var key = new KeyEvent(happened.Key, happened.Modifiers, happened.IsRepeat);
+        switch (happened.Kind)
+        {
+            case HostEventKind.PointerMoved:
+                Runtime.Pointer.Move(PointerPosition = happened.Position);
+                break;
+            case HostEventKind.PointerDown:
+                IsPointerDown = WasPointerPressed = true;
+                Runtime.Pointer.Press(PointerPosition = happened.Position);
+                break;
+            case HostEventKind.PointerUp:
+                (IsPointerDown, WasPointerReleased) = (false, true);
+                Runtime.Pointer.Release(PointerPosition = happened.Position);
+                break;
+            case HostEventKind.PointerLeft:
+                Runtime.Pointer.Leave();
+                break;
+            case HostEventKind.Wheel:
+                Wheel += happened.Scroll;
+                Runtime.Pointer.TurnWheel(happened.Scroll);
+                break;
+            case HostEventKind.KeyDown:
+                TakeKeyDown(key);
+                break;
+            case HostEventKind.KeyUp:
+                Modifiers = key.Modifiers;
+                if (Held.Remove(key.Key))
+                    Released.Add(key.Key);
+                Runtime.Focus.ReleaseKey(key);
+                break;
+            case HostEventKind.Text or HostEventKind.Composition:
+                Runtime.Focus.Type(happened.Text ?? "", isFinal: happened.Kind == HostEventKind.Text);
+                break;
+            case HostEventKind.FocusLost or HostEventKind.Paused:
+                // The releases will go to another window.
+                LetGo();
+                Runtime.Pointer.Cancel();
+                break;
+        }
+    }
+
+    /// <summary>All events of the frame have been taken.</summary>
+    internal static void Settle()
+    {
+        var goesOn = _isTouching && _touch.Phase != TouchPhase.Ended;
+        var delta = goesOn ? PointerPosition - _touch.Position : default;
+        var phase = !goesOn ? TouchPhase.Began
+            : !IsPointerDown || WasPointerReleased ? TouchPhase.Ended
+            : delta == default ? TouchPhase.Stationary
+            : TouchPhase.Moved;
+        _isTouching = goesOn || IsPointerDown || WasPointerPressed;
+        _touch = new Touch(phase, PointerPosition, delta);
+
+        Runtime.Pointer.Update();
+        Runtime.Focus.Update();
+    }
+
+    private static void TakeKeyDown(KeyEvent key)
+    {
+        Modifiers = key.Modifiers;
+        var isNew = Held.Add(key.Key);
+        if (isNew)
+            Pressed.Add(key.Key);
+
+        var isUsed = Runtime.Focus.PressKey(key);
+        if (isNew && key.Key == Key.Escape)
+            _isEscapeUsed = isUsed;
+    }
+
+    private static void LetGo()
+    {
+        Held.Clear();
+        (IsPointerDown, Modifiers) = (false, KeyModifiers.None);
+    }
+}

@@ -1,0 +1,111 @@
+using Engine.Hosting;
+
+namespace Engine.Interaction;
+
+/// <summary>Knows which widget has the keyboard, gives it keys and text, and moves on with Tab and the arrows.</summary>
+public sealed class KeyboardFocus
+{
+    private int _checkedVersion;
+
+    internal KeyboardFocus() { }
+
+    /// <summary>Setting one that cannot take the focus leaves nobody with it.</summary>
+    public IFocusable? Current
+    {
+        get;
+        set
+        {
+            value = value is { CanTakeFocus: true } ? value : null;
+            if (value == field)
+                return;
+
+            (var former, field) = (field, value);
+            Tell(former);
+            Tell(field);
+        }
+    }
+
+    /// <summary>Whether the focus shows: from a key that moves it to the next press of the pointer.</summary>
+    public bool IsVisible
+    {
+        get;
+        private set
+        {
+            if (value == field)
+                return;
+
+            field = value;
+            Tell(Current);
+        }
+    }
+
+    private SceneObject? Listener => Current?.Owner is { } owner && Navigation.IsReachable(owner) ? owner : null;
+
+    /// <summary>Gives it the focus and scrolls it into view. Null changes nothing.</summary>
+    public void MoveTo(IFocusable? target)
+    {
+        if (target is null)
+            return;
+
+        Current = target;
+        target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
+    }
+
+    internal void FollowPointer(SceneObject? pressed)
+    {
+        IsVisible = false;
+        Current = pressed.NearestWith<IFocusable>().Handler<IFocusable>();
+    }
+
+    /// <returns>Whether anybody had a use for it.</returns>
+    internal bool PressKey(KeyEvent key)
+    {
+        var listener = Listener;
+        if (listener.OfferUpwards(key, static (IKeyHandler to, KeyEvent pressed) => to.OnKeyDown(pressed)))
+            return true;
+
+        var from = listener is null ? null : Current;
+        var direction = key.Direction;
+        if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || key.Key != Key.Tab && direction == default)
+            return false;
+
+        MoveTo(key.Key == Key.Tab || from is null
+            ? Navigation.Next(from, backwards: key.Modifiers == KeyModifiers.Shift)
+            : Navigation.Towards(from, direction));
+        IsVisible = true;
+        return true;
+    }
+
+    internal void ReleaseKey(KeyEvent key) => Listener.SendUpwards(key, static (IKeyHandler to, KeyEvent released) => to.OnKeyUp(released));
+
+    internal void Type(string text, bool isFinal)
+    {
+        if (isFinal)
+            Listener.Send(text, static (ITextHandler to, string typed) => to.OnText(typed));
+        else
+            Listener.Send(text, static (ITextHandler to, string typed) => to.OnComposition(typed));
+    }
+
+    /// <summary>Once a frame. A focus that shows does not stay on something that a dialog has covered.</summary>
+    internal void Update()
+    {
+        if (Current is null)
+            return;
+
+        if (!Current.CanTakeFocus || IsVisible && _checkedVersion != Runtime.Renderer.Version && Listener is null && Current is not ITextHandler)
+            Current = null;
+        _checkedVersion = Runtime.Renderer.Version;
+    }
+
+    private static void Tell(IFocusable? concerned)
+    {
+        try
+        {
+            concerned?.OnFocusChanged();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, concerned);
+        }
+    }
+}
