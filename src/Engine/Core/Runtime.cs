@@ -33,6 +33,9 @@ public static class Runtime
     /// <summary>True from the moment somebody asks to quit; the host then stops after the current frame.</summary>
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>True once the last frame is over, while everything is told so and destroyed.</summary>
+    public static bool IsStopping { get; private set; }
+
     /// <summary>True while the window is minimised. Frames go on; what should rest listens to <c>OnPaused</c>.</summary>
     public static bool IsPaused { get; private set; }
 
@@ -102,14 +105,14 @@ public static class Runtime
         if (!IsRunning)
             return;
 
-        IsQuitting = true;
+        IsQuitting = IsStopping = true;
         Scenes.Broadcast(Hook.Quit);
         Scenes.UnloadAll();
         Work.Dispose();
         Assets.UnmountAll();
         Preferences.Save();
         Time.Start(TimeProvider.System);
-        IsRunning = false;
+        IsRunning = IsStopping = false;
     }
 
     private static void ReadEvents()

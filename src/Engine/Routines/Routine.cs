@@ -28,6 +28,9 @@ public sealed class Routine : IWait
     /// <summary>It ran to its end, threw, or was stopped.</summary>
     public bool IsDone { get; private set; }
 
+    /// <summary>What it threw, if that is how it ended. It has been logged.</summary>
+    public Exception? Failure { get; private set; }
+
     bool IWait.KeepWaiting => !IsDone;
 
     internal IEnumerator Steps { get; }
@@ -69,7 +72,7 @@ public sealed class Routine : IWait
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, _owner);
+            Log.Exception(Failure = exception, _owner);
             Stop();
         }
 

@@ -1,0 +1,54 @@
+using Engine;
+using Game.Online.GameServer;
+using Game.Online.Platform;
+using Game.Ui;
+
+namespace Game.Framework;
+
+/// <summary>
+/// The service through which every error reaches the player. This class finds the words and only logs them;
+/// the game registers a subclass whose <see cref="OnError"/> shows them.
+/// </summary>
+public partial class ErrorLogger
+{
+    private static ErrorLogger Current => ServiceManager.Resolve<ErrorLogger>();
+
+    public static void HandleError(Response? response) => Current.DoStandardError(response);
+
+    public static void HandleErrorUnlockUI(Response? response) => Current.DoStandardErrorUnlockUI(response);
+
+    public static void HandlePlatformError(ErrorCode errorCode) => Current.DoStandardError(errorCode);
+
+    public static void HandlePlatformErrorUnlockUI(ErrorCode errorCode) => Current.DoStandardErrorUnlockUI(errorCode);
+
+    public void DoStandardErrorUnlockUI(Response? response) => DoStandardError(response, unlockUI: true);
+
+    public void DoStandardErrorUnlockUI(ErrorCode errorCode) => DoStandardError(errorCode, unlockUI: true);
+
+    public void DoStandardError(Response? response, bool unlockUI = false) => DoStandardError(response, null, null, unlockUI);
+
+    public void DoStandardError(ErrorCode errorCode, bool unlockUI = false) => DoStandardError(errorCode, null, null, unlockUI);
+
+    public void DoStandardError(Response? response, Action? onConfirm, Action? onCancel, bool unlockUI)
+    {
+        ExtractErrorFromResponse(response, out var title, out var text);
+        DoStandardError(title, text, onConfirm, onCancel, unlockUI);
+    }
+
+    public void DoStandardError(ErrorCode errorCode, Action? onConfirm, Action? onCancel, bool unlockUI)
+    {
+        ExtractErrorFromErrorCode(errorCode, out var title, out var text);
+        DoStandardError(title, text, onConfirm, onCancel, unlockUI);
+    }
+
+    /// <summary>Shows an error; with <paramref name="unlockUI"/> it first lifts the lock that the failed operation left.</summary>
+    public void DoStandardError(string title, string explanation, Action? onConfirm, Action? onCancel, bool unlockUI)
+    {
+        if (unlockUI)
+            ServiceManager.Resolve<UIMgr>().IsUILocked = false;
+        OnError(title, explanation, onConfirm, onCancel);
+    }
+
+    public virtual void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
+        Log.Error($"{title}: {explanation}");
+}

@@ -1,0 +1,28 @@
+using System.Globalization;
+using Game.Online.Platform.Payments;
+
+namespace Game.Framework;
+
+/// <summary>Chooses the culture in which numbers and prices are shown.</summary>
+public static class DeviceCultureInfo
+{
+    private static bool HasCulture => CultureInfo.CurrentCulture.Name != CultureInfo.InvariantCulture.Name;
+
+    /// <summary>The system's culture. Where the system names none, the fallback becomes the current one.</summary>
+    public static CultureInfo GetDeviceCultureInfo()
+    {
+        if (!HasCulture)
+            CultureInfo.CurrentCulture = GetFallbackCulture();
+        return CultureInfo.CurrentCulture;
+    }
+
+    /// <summary>A culture that pays in the store's currency; else the current one, or American English for want of that.</summary>
+    public static CultureInfo GetFallbackCulture() =>
+        CulturePayingIn(PaymentDelegateIAP.StoreCurrencyCode)
+        ?? (HasCulture ? CultureInfo.CurrentCulture : CultureInfo.GetCultureInfo("en-US"));
+
+    internal static CultureInfo? CulturePayingIn(string? currencyCode) => currencyCode is null
+        ? null
+        : CultureInfo.GetCultures(CultureTypes.SpecificCultures)
+            .LastOrDefault(culture => new RegionInfo(culture.Name).ISOCurrencySymbol == currencyCode);
+}

@@ -1,0 +1,10 @@
+namespace Game.Framework;
+
+public sealed partial class LanguageManager
+{
+    public void Cleanup()
+    {
+    }
+
+    private void StartDownload() => DoLanguageChange();
+}

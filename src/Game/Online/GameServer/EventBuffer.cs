@@ -1,0 +1,4 @@
+namespace Game.Online.GameServer;
+
+/// <summary>Stand-in: the bus for notifications that wait until a reply is applied. It carries none.</summary>
+public sealed class EventBuffer;

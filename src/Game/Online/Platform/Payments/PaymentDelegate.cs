@@ -1,0 +1,4 @@
+namespace Game.Online.Platform.Payments;
+
+/// <summary>Stand-in: the link to a store that takes money. Nothing can be bought yet.</summary>
+public abstract class PaymentDelegate;

@@ -1,0 +1,53 @@
+using Engine;
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Platform;
+using Game.Framework;
+
+namespace Game.Shell;
+
+/// <summary>
+/// The game on a running engine: the way in for the program, its tools and its tests. From the start, content can name the
+/// game's components and labels have their texts. Dispose it before the host, and nothing of it stays in the process.
+/// </summary>
+public sealed class GameSession : IDisposable
+{
+    /// <param name="contentFolder">Where the resources and languages are; without it, beside the program.</param>
+    public GameSession(string? contentFolder = null)
+    {
+        contentFolder ??= ContentFolder.Shipped;
+        ForgetStatics();
+        TypeCatalog.Register(typeof(GameSession).Assembly);
+        Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
+        Runtime.Assets.Mount(LanguageManager.TablesMount, new FolderSource(Path.Combine(contentFolder, "languages")));
+        LanguageManager.instance.DoLanguageChange();
+    }
+
+    /// <summary>Talks to these addresses, whatever the configuration file says. Restarts keep them.</summary>
+    public void UseBackend(string platform, string gameServer, string contentServer)
+    {
+        ConfigDatabase.SetSessionOverride("platform", platform);
+        ConfigDatabase.SetSessionOverride("kelvane_api", platform);
+        ConfigDatabase.SetSessionOverride("server", gameServer);
+        ConfigDatabase.SetSessionOverride("asset_server", contentServer);
+    }
+
+    /// <summary>Starts the game with the next frame.</summary>
+    public void Boot() => Runtime.Scenes.Load("Boot");
+
+    public void Dispose()
+    {
+        ServiceManager.OnTeardown();
+        ForgetStatics();
+    }
+
+    /// <summary>Everything that outlives a restart of the game but must not outlive the engine is listed here.</summary>
+    internal static void ForgetStatics()
+    {
+        LanguageManager.Reset();
+        ServiceManager.Clear();
+        ConfigDatabase.Clear();
+        BuildVersion.Clear();
+        GameEventManager.Clear();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Collections;
+using System.Globalization;
+using Engine;
+using Engine.Assets;
+using Engine.Hosting;
+using Game.Framework;
+using Game.Shell;
+
+namespace Game.Tests;
+
+/// <summary>
+/// The game on a headless engine: shipped resources, default configuration, English, and no services until the test adds some.
+/// Derive a test class from it, or make one in a <c>using</c>. It leaves no static state behind, and fails the test if an
+/// error was logged that the test did not take with <see cref="TakeErrors"/>.
+/// </summary>
+public class TestGame : IDisposable
+{
+    private readonly (CultureInfo Formats, CultureInfo Language) _culture = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+
+    public TestGame() : this(new HeadlessOptions())
+    {
+    }
+
+    protected internal TestGame(HeadlessOptions options)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        Host = new HeadlessHost(options);
+        Session = new GameSession();
+        ConfigDatabase.Init();
+    }
+
+    /// <summary>Frames, time, input, pictures and the log.</summary>
+    public HeadlessHost Host { get; }
+
+    public GameSession Session { get; }
+
+    /// <summary>Registers a plain service.</summary>
+    public T Provide<T>(T service) where T : class
+    {
+        ServiceManager.ProvideWithDefaultContainer(service);
+        return service;
+    }
+
+    /// <summary>Registers a component, on an object of its own, as a service.</summary>
+    public T ProvideComponent<T>() where T : Component, new()
+    {
+        ServiceManager.Provide(new LazyComponentServiceResolver<T>());
+        return ServiceManager.Resolve<T>();
+    }
+
+    /// <summary>A component on a new object in the active scene.</summary>
+    public T Spawn<T>() where T : Component, new() => new SceneObject(typeof(T).Name).Add<T>();
+
+    /// <summary>Loads configuration values over the defaults: <c>Configure("""{"env": "production"}""")</c>.</summary>
+    public void Configure(string json) => ConfigDatabase.SetConfigValues(json);
+
+    /// <summary>Mounts files given as texts: <c>Mount("ui", ("card.xml", "…"))</c> makes the asset "ui/card".</summary>
+    public void Mount(string name, params (string Path, string Text)[] files) => Runtime.Assets.Mount(name, new TextSource(files));
+
+    /// <summary>Runs frames until the routine has ended.</summary>
+    public void Finish(IEnumerator steps)
+    {
+        var routine = Spawn<CoroutineService>().StartRoutine(steps);
+        Host.RunUntil(() => routine.IsDone);
+    }
+
+    /// <summary>The messages of the errors logged so far, which thereby count as expected.</summary>
+    public List<string> TakeErrors()
+    {
+        var messages = Host.Errors.Select(entry => entry.Message).ToList();
+        Host.Logged.RemoveAll(entry => entry.Level >= LogLevel.Error);
+        return messages;
+    }
+
+    public virtual void Dispose()
+    {
+        Session.Dispose();
+        Host.Dispose();
+        GameSession.ForgetStatics();
+        DeepLink.SetInitialUrl(null);
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = _culture;
+
+        if (Host.Errors.Any())
+            Assert.Fail($"Errors were logged:\n{string.Join('\n', Host.Errors)}");
+    }
+
+    private sealed class TextSource((string Path, string Text)[] files) : IAssetSource
+    {
+        public IEnumerable<string> Paths => files.Select(file => file.Path);
+
+        public Stream Open(string path) =>
+            new MemoryStream(System.Text.Encoding.UTF8.GetBytes(files.First(file => file.Path == path).Text));
+
+        public string Locate(string path) => path;
+    }
+}
