@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine.Authoring;
 
 namespace Engine.Assets;
 
@@ -21,6 +22,21 @@ internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile,
             ? (AssetKind?)typeof(AssetKind).GetMethod(nameof(Describe), BindingFlags.Static | BindingFlags.NonPublic)!
                 .MakeGenericMethod(type).Invoke(null, null)
             : Of(type.BaseType);
+    }
+
+    /// <summary>The kind that reads the file, for callers who cannot say what they expect. Plain text is the last resort.</summary>
+    public static AssetKind? Of(AssetFile file)
+    {
+        var kinds = TypeCatalog.AssetKinds.Where(kind => kind.Extensions.Contains(file.Extension));
+        if (file.Extension != ".xml")
+            return kinds.MinBy(kind => kind.Type == typeof(TextAsset));
+
+        // A root in lower case that is no template's is named after its kind, as <theme> is.
+        var root = file.ReadXml();
+        if (Template.IsRootElement(root))
+            return Of(typeof(Template));
+        return kinds.FirstOrDefault(kind => kind.Type.Name.Equals(root.Name.LocalName, StringComparison.OrdinalIgnoreCase))
+            ?? Of(typeof(DataAsset));
     }
 
     private static AssetKind Describe<T>() where T : Asset, IFileAsset<T> => new(typeof(T), T.Extensions, T.Read, () => T.Placeholder);

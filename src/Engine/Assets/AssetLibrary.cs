@@ -108,6 +108,26 @@ public sealed class AssetLibrary
         return mount.Loaded.TryGetValue(file, out var asset) ? asset : mount.Loaded[file] = Read(kind, file);
     }
 
+    /// <summary>Whatever has this name in a mounted bundle. Where files differ only in their extension, the XML file is meant.</summary>
+    /// <exception cref="ContentException">The file is there, but wrong.</exception>
+    public Asset? Find(string name)
+    {
+        if (name.Split('#', 2) is [var whole, var part])
+            return Find(whole)?.FindPart(part);
+        if (!_mounts.TryGetValue(name.Split('/')[0], out var mount))
+            return null;
+
+        var files = mount.Files.Values.Where(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        foreach (var file in files.OrderByDescending(file => file.Extension == ".xml"))
+        {
+            if (mount.Loaded.TryGetValue(file, out var asset))
+                return asset;
+            if (AssetKind.Of(file) is { } kind)
+                return mount.Loaded[file] = Read(kind, file);
+        }
+        return null;
+    }
+
     private static AssetKind KindOf(Type type) =>
         AssetKind.Of(type) ?? throw new ArgumentException($"{type.Name} does not say how it is read: it needs IFileAsset.");
 

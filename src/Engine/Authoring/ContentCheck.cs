@@ -33,20 +33,7 @@ public static class ContentCheck
 
     private static void Read(AssetFile file)
     {
-        if (KindOf(file) is { } kind && Runtime.Assets.Find(kind, file.Name) is Template template)
+        if (AssetKind.Of(file) is { } kind && Runtime.Assets.Find(kind.Type, file.Name) is Template template)
             _ = template.Root;
-    }
-
-    private static Type? KindOf(AssetFile file)
-    {
-        if (file.Extension != ".xml")
-            return TypeCatalog.AssetKinds.FirstOrDefault(kind => kind.Extensions.Contains(file.Extension))?.Type;
-
-        // A root in lower case that is no template's is named after its kind, as <theme> is.
-        var root = file.ReadXml();
-        if (Template.IsRootElement(root))
-            return typeof(Template);
-        return TypeCatalog.AssetKinds.FirstOrDefault(kind => kind.Type.Name.Equals(root.Name.LocalName, StringComparison.OrdinalIgnoreCase))?.Type
-            ?? typeof(DataAsset);
     }
 }

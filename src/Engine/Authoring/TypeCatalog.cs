@@ -9,23 +9,25 @@ public static class TypeCatalog
 {
     private static readonly HashSet<Assembly> Assemblies = [typeof(TypeCatalog).Assembly];
     private static ILookup<string, Type>? _byName;
+    private static AssetKind[]? _assetKinds;
 
     private static ILookup<string, Type> ByName => _byName ??= Assemblies
         .SelectMany(assembly => assembly.GetTypes())
         .Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
         .ToLookup(type => type.Name);
 
-    internal static IEnumerable<AssetKind> AssetKinds => Assemblies
+    internal static AssetKind[] AssetKinds => _assetKinds ??= Assemblies
         .SelectMany(assembly => assembly.GetTypes())
         .Where(type => type.IsAssignableTo(typeof(Asset)))
         .Select(AssetKind.Of)
         .OfType<AssetKind>()
-        .Distinct();
+        .Distinct()
+        .ToArray();
 
     public static void Register(Assembly assembly)
     {
         if (Assemblies.Add(assembly))
-            _byName = null;
+            (_byName, _assetKinds) = (null, null);
     }
 
     /// <summary>The subclass that an element is named after. Where two share a name, the end of the namespace goes before it.</summary>

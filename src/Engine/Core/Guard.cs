@@ -32,4 +32,15 @@ public static class Guard
             }
         }
     }
+
+    public static void Raise<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second, object? context)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            Raise(
+                static call => call.handler(call.first, call.second),
+                (handler, first, second),
+                context ?? handler.Target as Component);
+        }
+    }
 }

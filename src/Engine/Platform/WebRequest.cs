@@ -31,6 +31,9 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
     /// <summary>The longest silence, in real time: before the reply begins, and between two of its pieces.</summary>
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(60);
 
+    /// <summary>A reply that grows beyond this is broken off with an error.</summary>
+    public int MaxBytes { get; init; } = int.MaxValue;
+
     public bool IsDone => _reply is not null;
 
     /// <summary>0 if no reply came.</summary>
@@ -133,6 +136,8 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
         {
             body.Write(piece, 0, length);
             Volatile.Write(ref _received, body.Length);
+            if (body.Length > MaxBytes)
+                throw new InvalidDataException($"The reply is longer than {MaxBytes} bytes.");
             patience.CancelAfter(Timeout);
         }
     }

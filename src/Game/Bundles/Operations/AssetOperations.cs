@@ -1,0 +1,87 @@
+using Engine;
+using Engine.Assets;
+
+namespace Game.Bundles;
+
+/// <summary>A load that ends in one asset.</summary>
+public abstract class AssetBundleLoadAssetOperation(string bundleName) : AssetBundleLoadOperation(bundleName)
+{
+    /// <summary>Null until the load is done, and after any failure.</summary>
+    public abstract Asset? GetAsset();
+
+    /// <inheritdoc cref="AssetBundleManager.ConvertObject"/>
+    public T? GetAsset<T>() where T : class => AssetBundleManager.ConvertObject<T>(GetAsset());
+}
+
+/// <summary>Loads a bundle with its dependencies, and then one asset from it.</summary>
+public class AssetBundleLoadAssetOperationFull(string bundleName, string assetName) : AssetBundleLoadAssetOperation(bundleName)
+{
+    private AssetBundle? _bundle;
+    private Asset? _asset;
+
+    public override bool IsDone => _bundle is not null || Error is not null;
+
+    public override Asset? GetAsset()
+    {
+        if (_bundle is not { IsLoaded: false })
+            return _asset;
+
+        Log.Error(Error = $"GET: Loaded asset bundle exists, but AssetBundle is null : {assetName} from {bundleName}");
+        return null;
+    }
+
+    public override bool Update(AssetBundleManager bundleManager)
+    {
+        // A failed dependency is no reason not to try: the asset may not need it.
+        _bundle = PollBundle(bundleManager);
+        if (_bundle is not null)
+            LoadFrom(_bundle);
+        if (IsDone && _asset is null)
+            Log.Error($"{Error} : {bundleName}/{assetName}");
+        return !IsDone;
+    }
+
+    public override string PrintState() => $"{bundleName}  {assetName}   {Error}\n";
+
+    private void LoadFrom(AssetBundle bundle)
+    {
+        try
+        {
+            _asset = bundle.LoadAsset(assetName);
+            if (_asset is null)
+                Error = "There is no such asset";
+        }
+        catch (ContentException problem)
+        {
+            Error = problem.Message;
+        }
+    }
+}
+
+/// <summary>Loads the manifest and hands it to the manager, or tells the manager why there is none.</summary>
+public sealed class AssetBundleLoadManifestOperation(string bundleName, string assetName)
+    : AssetBundleLoadAssetOperationFull(bundleName, assetName)
+{
+    public override bool Update(AssetBundleManager bundleManager)
+    {
+        if (base.Update(bundleManager))
+            return true;
+
+        var asset = GetAsset();
+        if (asset is AssetBundleManifest manifest)
+        {
+            bundleManager.assetBundleManifest = manifest;
+            return false;
+        }
+
+        var verdict = asset is null
+            ? "Asset Bundle Manifest was null object!"
+            : $"Asset Bundle Manifest was not null, but was not manifest {asset}";
+        Log.Error(verdict);
+        bundleManager.InitError = Error ??= verdict;
+
+        // The next attempt must fetch it anew.
+        Unload();
+        return false;
+    }
+}
