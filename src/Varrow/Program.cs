@@ -1,29 +1,59 @@
 using Engine;
 using Engine.Authoring;
-using Engine.Drawing;
 using Engine.Hosting;
-using Engine.Platform;
+using Varrow.Tools;
 
-if (args is not ["show", var name, "--png", var file, .. var rest])
+namespace Varrow;
+
+internal static class Program
 {
-    Console.Error.WriteLine("Usage: varrow show NAME --png FILE [--at SECONDS] [--size WIDTHxHEIGHT]");
-    return 2;
+    private const string Usage = """
+        varrow                     play
+            --server ADDRESS       with a backend that runs elsewhere on this machine
+            --data FOLDER          with progress and settings kept in this folder
+            --software             without OpenGL
+        varrow show [NAME]         look at one template, picture or character, and follow changes of its files
+            --png FILE             write a picture of it instead, and end
+            --at SECONDS           taken this long after its start
+            --size WIDTHxHEIGHT    in pixels
+            --language CODE        with the texts of this language
+        varrow check               find what is wrong in the content
+        """;
+
+    private static int Main(string[] args)
+    {
+        using var log = new LogPrinter(Console.Error);
+        try
+        {
+            return Run(args);
+        }
+        catch (UsageException problem)
+        {
+            Console.Error.WriteLine($"{problem.Message}\n\n{Usage}");
+            return 2;
+        }
+        catch (NoWindowException problem)
+        {
+            Console.Error.WriteLine(problem.Message);
+            return 1;
+        }
+    }
+
+    private static int Run(string[] args)
+    {
+        TypeCatalog.Register(typeof(Program).Assembly);
+        TypeCatalog.Register(typeof(Game.Serialization.Json).Assembly);
+        switch (args)
+        {
+            case ["show", .. var rest]:
+                return ShowCommand.Run(new Arguments(rest));
+            case ["check", .. var rest]:
+                return CheckCommand.Run(new Arguments(rest));
+            case ["help" or "--help" or "-h"]:
+                Console.WriteLine(Usage);
+                return 0;
+            default:
+                return PlayCommand.Run(new Arguments(args));
+        }
+    }
 }
-
-string? Option(string option) => rest.SkipWhile(word => word != option).Skip(1).FirstOrDefault();
-
-Log.Written += entry => Console.Error.WriteLine(entry);
-TypeCatalog.Register(System.Reflection.Assembly.Load("Game"));
-TypeCatalog.Register(System.Reflection.Assembly.GetExecutingAssembly());
-using var host = new HeadlessHost();
-Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
-Runtime.Renderer.Background = Theme.Current.Colors["night.1"];
-var template = Runtime.Assets.Load<Template>(name);
-var size = template.Root.Transform.Size is { X: > 0, Y: > 0 } own ? own : Canvas.ReferenceScreen;
-host.Resize(Option("--size") is { } pixels ? Values.Parse<Vector2>(pixels.Replace('x', ' '), Theme.Current) : size);
-var stage = new SceneObject("Specimen");
-stage.Add(new Canvas { ReferenceSize = size });
-template.Instantiate(stage);
-host.Run(Values.Parse<float>(Option("--at") ?? "0.5", Theme.Current));
-host.SavePicture(file);
-return 0;

@@ -166,7 +166,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         var isOpen = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev" && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
         if (!isOpen || isInvisible)
-            throw new NoWindowException($"{title} needs a desktop to open its window on, and found no display.");
+            throw new NoWindowException("There is no display to open the window on: this needs a desktop.");
     }
 
     private static Vector2 FitOnDesktop(Vector2 size)

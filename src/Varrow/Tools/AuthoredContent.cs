@@ -1,0 +1,18 @@
+using Engine;
+using Engine.Platform;
+
+namespace Varrow.Tools;
+
+/// <summary>The content as it lies in the repository, which is what the tools work on.</summary>
+internal static class AuthoredContent
+{
+    public static string Folder =>
+        ContentFolder.Authored ?? throw new UsageException("This command works on the authored content: run it from the repository.");
+
+    /// <summary>Forgets all that was read before.</summary>
+    public static void Mount(string language = "en")
+    {
+        Runtime.Assets.UnmountAll();
+        Runtime.Assets.MountUnpacked(Folder);
+    }
+}

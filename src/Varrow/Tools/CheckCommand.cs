@@ -1,0 +1,53 @@
+using Backend.Definitions;
+using Engine;
+using Engine.Authoring;
+using Engine.Hosting;
+
+namespace Varrow.Tools;
+
+/// <summary>Finds what is wrong in the content before a player does.</summary>
+internal static class CheckCommand
+{
+    private static readonly (string Subject, Func<IReadOnlyList<string>> Findings)[] Checks =
+    [
+        ("files", CheckFiles),
+        ("specimens", PlaySpecimens),
+        ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
+    ];
+
+    public static int Run(Arguments arguments)
+    {
+        arguments.ExpectNoMore();
+        var total = 0;
+        foreach (var (subject, check) in Checks)
+        {
+            var findings = check();
+            total += findings.Count;
+            Console.WriteLine($"{subject}: {(findings.Count == 0 ? "in order" : $"{findings.Count} wrong")}");
+            foreach (var finding in findings)
+                Console.WriteLine($"  {finding}");
+        }
+        return total == 0 ? 0 : 1;
+    }
+
+    private static IReadOnlyList<string> CheckFiles()
+    {
+        using var host = new HeadlessHost();
+        AuthoredContent.Mount();
+        return ContentCheck.Run();
+    }
+
+    /// <summary>Some faults show only in a thing that runs and is drawn.</summary>
+    private static IReadOnlyList<string> PlaySpecimens()
+    {
+        using var host = new HeadlessHost(new HeadlessOptions { ScreenSize = new Vector2(552, 310) });
+        AuthoredContent.Mount();
+        foreach (var name in SpecimenStage.Names.ToArray())
+        {
+            Guard.Raise(() => SpecimenStage.Show(name));
+            host.Run(seconds: 2, step: 0.1);
+            host.TakePicture().Dispose();
+        }
+        return [.. host.Errors.Select(error => $"{error with { Exception = null }}").Distinct()];
+    }
+}

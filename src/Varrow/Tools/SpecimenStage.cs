@@ -1,0 +1,72 @@
+using Engine;
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Typography;
+
+namespace Varrow.Tools;
+
+/// <summary>Puts one authored thing alone on the screen, at its own size if it has one.</summary>
+internal static class SpecimenStage
+{
+    private const float SmallestPicture = 512;
+
+    /// <summary>The names of everything in <c>content/specimens</c> that can be shown.</summary>
+    public static IEnumerable<string> Names => Runtime.Assets.Files
+        .Where(file => file.Name.StartsWith("specimens/", StringComparison.Ordinal) && IsTemplate(file))
+        .Select(file => file.Name);
+
+    /// <summary>Takes the place of whatever was shown.</summary>
+    /// <param name="name">Of a template or a picture; "specimens/" may be left out.</param>
+    /// <returns>The size that it was made for.</returns>
+    /// <exception cref="ContentException"/>
+    public static Vector2 Show(string name)
+    {
+        var original = Find(name);
+        var size = original.Transform is { Size: { X: > 0, Y: > 0 } own } placed && placed.AnchorMin == placed.AnchorMax
+            ? own
+            : Canvas.ReferenceScreen;
+        var shown = original.Instantiate(Clear(size));
+        if (shown.Transform.Size == size)
+            shown.Transform.LocalPosition = (shown.Transform.Pivot - new Vector2(0.5f)) * size;
+        return size;
+    }
+
+    public static void ShowProblem(string message)
+    {
+        var label = new SceneObject("Problem", Clear(Canvas.ReferenceScreen));
+        label.Transform.Stretch(new Edges(64));
+        label.Add(new Text { Value = message, Rich = false, Wrap = true, Align = TextAlign.TopLeft, Color = new Color(1, 0.6f, 0.4f) });
+    }
+
+    private static SceneObject Clear(Vector2 size)
+    {
+        foreach (var scene in Runtime.Scenes.Loaded.ToArray())
+            Runtime.Scenes.Unload(scene);
+
+        var stage = new SceneObject("Stage");
+        stage.Add(new Canvas { ReferenceSize = size });
+        return stage;
+    }
+
+    private static SceneObject Find(string name)
+    {
+        var assets = Runtime.Assets;
+        Runtime.Renderer.Background = Theme.Current.Colors.GetValueOrDefault("night.1");
+        if (assets.Exists<Template>($"specimens/{name}"))
+            return assets.Load<Template>($"specimens/{name}").Root;
+
+        var isTemplate = assets.Files.Any(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && IsTemplate(file));
+        return !isTemplate && assets.Find<Picture>(name) is { } picture ? Frame(picture) : assets.Load<Template>(name).Root;
+    }
+
+    private static bool IsTemplate(AssetFile file) => file.Extension == ".xml" && Template.IsRootElement(file.ReadXml());
+
+    private static SceneObject Frame(Picture picture)
+    {
+        var frame = SceneObject.Detached("Picture");
+        frame.Transform.Resize(picture.Size * Math.Max(1, SmallestPicture / Math.Max(picture.Size.X, picture.Size.Y)));
+        frame.Add(new Image { Picture = picture });
+        return frame;
+    }
+}
