@@ -4,6 +4,7 @@ using Engine.Hosting;
 using Engine.Interaction;
 using Engine.Layout;
 using Engine.Platform;
+using Engine.Tweening;
 using Engine.Typography;
 
 namespace Engine;
@@ -27,6 +28,7 @@ public static class Runtime
     internal static LayoutQueue Layout { get; private set; } = null!;
     internal static LifeCycle LifeCycle { get; private set; } = null!;
     internal static RoutineScheduler Routines { get; private set; } = null!;
+    internal static TweenPlayer Tweens { get; private set; } = null!;
 
     public static bool IsRunning { get; private set; }
 
@@ -57,6 +59,7 @@ public static class Runtime
 
         LifeCycle = new LifeCycle();
         Routines = new RoutineScheduler();
+        Tweens = new TweenPlayer();
         Assets = new AssetLibrary();
         Scenes = new SceneList();
         Renderer = new Renderer();
@@ -84,6 +87,7 @@ public static class Runtime
             Routines.Resume(Moment.FixedStep);
         }
         LifeCycle.Run(Hook.Frame);
+        Tweens.Advance();
         LifeCycle.RunFirstFrames();
         Routines.Resume(Moment.Frame);
         LifeCycle.Run(Hook.LateFrame);
