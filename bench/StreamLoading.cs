@@ -3,14 +3,17 @@ using Game.Serialization;
 
 namespace Bench;
 
-/// <summary>10,000 records from a data tree into objects: what a load stream costs over code written for the one class.</summary>
+/// <summary>
+/// 10,000 records from a data tree into objects: what a load stream costs over code written for the one class.
+/// </summary>
 [MemoryDiagnoser]
 public class StreamLoading
 {
     private readonly ArrayDict _tree = (ArrayDict)Json.Deserialize(SampleReply.WithRecords(10_000))!;
 
     [Benchmark(Baseline = true)]
-    public object ByHand() => new Reply { Update = ((List<object?>)_tree["update"]!).ConvertAll(node => Read((ArrayDict)node!)) };
+    public object ByHand() =>
+        new Reply { Update = ((List<object?>)_tree["update"]!).ConvertAll(node => Read((ArrayDict)node!)) };
 
     [Benchmark]
     public object LoadStream()

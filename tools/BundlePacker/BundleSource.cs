@@ -17,7 +17,7 @@ internal sealed record BundleSource(string Name, string Place, IReadOnlyDictiona
         foreach (var (name, place, _) in bundles)
         {
             if (!BundleFormat.IsValidName(name))
-                throw new ContentException(place, $"a bundle's name is {BundleFormat.NameRule}, and no variant's; not \"{name}\"");
+                throw new ContentException(place, $"a name is {BundleFormat.NameRule}, and no variant's; not \"{name}\"");
             if (!names.Add(name))
                 throw new ContentException(place, $"there is another bundle named \"{name}\"");
         }

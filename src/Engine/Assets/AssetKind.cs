@@ -24,7 +24,7 @@ internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile,
             : Of(type.BaseType);
     }
 
-    /// <summary>The kind that reads the file, for callers who cannot say what they expect. Plain text is the last resort.</summary>
+    /// <summary>The kind that reads the file, for callers who do not know it. Plain text is the last resort.</summary>
     public static AssetKind? Of(AssetFile file)
     {
         var kinds = TypeCatalog.AssetKinds.Where(kind => kind.Extensions.Contains(file.Extension));

@@ -108,7 +108,7 @@ public sealed class AssetLibrary
         return mount.Loaded.TryGetValue(file, out var asset) ? asset : mount.Loaded[file] = Read(kind, file);
     }
 
-    /// <summary>Whatever has this name in a mounted bundle. Where files differ only in their extension, the XML file is meant.</summary>
+    /// <summary>Whatever has this name in a mounted bundle. Of several files of that name, the XML file is meant.</summary>
     /// <exception cref="ContentException">The file is there, but wrong.</exception>
     public Asset? Find(string name)
     {

@@ -44,7 +44,8 @@ public sealed partial class AssetBundleManager
         return sum;
     }
 
-    private DownloadWithRetry? FindDownload(string bundleName) => _downloadingWWW.Find(record => record.assetBundleName == bundleName);
+    private DownloadWithRetry? FindDownload(string bundleName) =>
+        _downloadingWWW.Find(record => record.assetBundleName == bundleName);
 
     private int CountOutgoingRequests()
     {

@@ -36,7 +36,9 @@ public sealed partial class AssetBundleManager
             _ => _hd,
         } ?? [];
 
-        /// <summary>Whether the shipped copy is the one that the manifest asks for, with the hash <paramref name="newest"/>.</summary>
+        /// <summary>
+        /// Whether the shipped copy is the one that the manifest asks for, with the hash <paramref name="newest"/>.
+        /// </summary>
         public bool ContainsAndNewest(BundleVariantLevel variant, string bundleName, Hash128 newest) =>
             newest.IsValid && Get(variant).GetValueOrDefault(bundleName)?.hash == newest;
 

@@ -9,7 +9,9 @@ public sealed partial class AssetBundleManager
 
     internal interface IDownloadWithDependencies
     {
-        /// <summary>Whether the bundle holds a reference on each of its dependencies: one, however often it was loaded.</summary>
+        /// <summary>
+        /// Whether the bundle holds a reference on each of its dependencies: one, however often it was loaded.
+        /// </summary>
         bool IsLoadingDependencies { get; set; }
     }
 
@@ -47,6 +49,8 @@ public sealed partial class AssetBundleManager
         public bool IsActivelyDownloading => download is { IsDone: false };
         public bool IsDue => !HasDownload && Time.RealSinceStart >= _pausedUntil;
 
+        public override string ToString() => $"{name}  refs: {refCount}  retry: {retry}   {download?.Error}";
+
         public void StartDownload()
         {
             StopDownload();
@@ -60,7 +64,9 @@ public sealed partial class AssetBundleManager
             download = null;
         }
 
-        /// <summary>Sends it back to the queue for a while: twice as long as last time, unless this attempt got further.</summary>
+        /// <summary>
+        /// Sends it back to the queue for a while: twice as long as last time, unless this attempt got further.
+        /// </summary>
         public double Pause()
         {
             var before = _received.Length;

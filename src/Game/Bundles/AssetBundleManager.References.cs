@@ -12,7 +12,9 @@ public sealed partial class AssetBundleManager
     /// <summary>Gives the operation's reference back, in the first frame in which it is done.</summary>
     public void Unload(AssetBundleLoadOperation operation) => _bundlesToUnload.Enqueue(operation);
 
-    /// <summary>Drops every bundle and every download, whoever holds them. Only <see cref="Init"/> brings the manager back.</summary>
+    /// <summary>
+    /// Drops every bundle and every download, whoever holds them. Only <see cref="Init"/> brings the manager back.
+    /// </summary>
     public void UnloadAllBundles()
     {
         foreach (var record in _downloadingWWW)

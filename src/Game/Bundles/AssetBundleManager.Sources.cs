@@ -28,10 +28,11 @@ public sealed partial class AssetBundleManager
     /// <summary>Reads as the configuration's override where there is one; addresses always use the level that was set.</summary>
     public static BundleVariantLevel variantLevel
     {
-        get => ConfigDatabase.HasKey(VariantOverrideKey)
-            && (BundleVariantLevel)ConfigDatabase.GetInt(VariantOverrideKey) is >= 0 and < BundleVariantLevel.numVariants and var level
-                ? level
-                : _variantLevel;
+        get
+        {
+            var level = ConfigDatabase.HasKey(VariantOverrideKey) ? ConfigDatabase.GetInt(VariantOverrideKey) : -1;
+            return level is >= 0 and < (int)BundleVariantLevel.numVariants ? (BundleVariantLevel)level : _variantLevel;
+        }
         set => _variantLevel = value;
     }
 
@@ -101,7 +102,8 @@ public sealed partial class AssetBundleManager
             baseDownloadUrl = $"{shipped}/{platform}/asset_bundles/{VariantName}/";
             return;
         }
-        baseDownloadUrl = $"{config.assetServer}bundles/{platform}/{config.clientVersion}/{config.assetBundleVersion}/{VariantName}/";
+        var version = $"{config.clientVersion}/{config.assetBundleVersion}";
+        baseDownloadUrl = $"{config.assetServer}bundles/{platform}/{version}/{VariantName}/";
         inlineDownloadUrl = $"{shipped}/inline/";
     }
 
@@ -136,7 +138,9 @@ public sealed partial class AssetBundleManager
         _inlineBundles?.ContainsAndNewest(variantLevel, bundleName, HashOf(bundleName)) == true;
 
     private bool IsOnDisk(string bundleName) =>
-        BundleRequest.IsLocal(baseDownloadUrl) || IsInline(bundleName) || BundleCache.OfUser.Holds(bundleName, HashOf(bundleName));
+        BundleRequest.IsLocal(baseDownloadUrl)
+        || IsInline(bundleName)
+        || BundleCache.OfUser.Holds(bundleName, HashOf(bundleName));
 
     /// <summary>The address of the folder that holds the bundle, or null if there is none.</summary>
     private string? GetDownloadUrlForBundle(string bundleName)
@@ -154,6 +158,8 @@ public sealed partial class AssetBundleManager
 
         if (IsInline(bundleName))
             return inlineDownloadUrl + _inlineBundles!.Get(variantLevel)[bundleName].variantPath;
-        return manifest.ArchiveVariant == VariantName ? baseDownloadUrl ?? "" : $"{baseDownloadUrl}../{manifest.ArchiveVariant}/";
+        return manifest.ArchiveVariant == VariantName
+            ? baseDownloadUrl ?? ""
+            : $"{baseDownloadUrl}../{manifest.ArchiveVariant}/";
     }
 }

@@ -17,7 +17,9 @@ public sealed partial class AssetBundleManager : Component
 
     public bool isLoading => _downloadingWWW.Count > 0 || _inProgressOperations.Count > 0;
 
-    /// <summary>A loaded asset as a <typeparamref name="T"/>. A template also stands for its root and for the root's components.</summary>
+    /// <summary>
+    /// A loaded asset as a <typeparamref name="T"/>. A template also stands for its root and for the root's components.
+    /// </summary>
     public static T? ConvertObject<T>(object? asset) where T : class => asset switch
     {
         T same => same,
@@ -28,7 +30,8 @@ public sealed partial class AssetBundleManager : Component
 
     public static T?[] ConvertObjects<T>(IEnumerable<object?> assets) where T : class => [.. assets.Select(ConvertObject<T>)];
 
-    public AssetBundleLoadOperation LoadAssetBundle(string bundleName) => Load(new AssetBundleLoadAssetBundleOperation(bundleName));
+    public AssetBundleLoadOperation LoadAssetBundle(string bundleName) =>
+        Load(new AssetBundleLoadAssetBundleOperation(bundleName));
 
     public AssetBundleLoadOperation LoadAssetBundleWithoutDependencies(string bundleName)
     {
@@ -77,7 +80,7 @@ public sealed partial class AssetBundleManager : Component
     {
         var state = new StringBuilder("DownloadingWWW\n");
         foreach (var record in _downloadingWWW)
-            state.Append($"{record.assetBundleName}  refs: {record.refCount}  retry: {record.retry}   {record.download?.Error}\n");
+            state.Append($"{record}\n");
         state.Append("InProgress\n");
         foreach (var operation in _inProgressOperations)
             state.Append(operation.PrintState());

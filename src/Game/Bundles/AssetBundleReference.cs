@@ -35,7 +35,8 @@ public class AssetBundleReference(string? assetName, string? bundleName) : ISeri
 }
 
 /// <summary>A reference as a nested record of a server's definition.</summary>
-public class SerializableAssetBundleReference(string? assetName, string? bundleName) : AssetBundleReference(assetName, bundleName)
+public class SerializableAssetBundleReference(string? assetName, string? bundleName)
+    : AssetBundleReference(assetName, bundleName)
 {
     public SerializableAssetBundleReference() : this(null, null) { }
 

@@ -19,7 +19,9 @@ internal static class BundleFormat
 
     /// <summary>A name becomes part of addresses and of paths in the cache, so it must not be able to leave them.</summary>
     public static bool IsValidName(string name) =>
-        name.Length is > 0 and <= 100 && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-') && !Variants.Contains(name);
+        name.Length is > 0 and <= 100
+        && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-')
+        && !Variants.Contains(name);
 
     /// <summary>The first 128 bits of the archive's SHA-256, as 32 hexadecimal digits.</summary>
     public static string HashOf(ReadOnlySpan<byte> archive) => Convert.ToHexStringLower(SHA256.HashData(archive), 0, 16);

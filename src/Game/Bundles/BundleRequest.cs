@@ -68,6 +68,9 @@ internal sealed class BundleRequest : IDisposable
     // Without a hash, nothing would tell a stale copy, or the halves of two different archives, from the right one.
     private bool IsCacheable => _hash.IsValid && !IsLocal(_url);
 
+    // Only a server can recover. A file that cannot be read, or an address that is none, stays as it is.
+    private bool IsOnAServer => Uri.TryCreate(_url, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
+
     public static bool IsLocal(string? url) => url?.StartsWith("file:", StringComparison.Ordinal) == true;
 
     public void Dispose()
@@ -107,7 +110,7 @@ internal sealed class BundleRequest : IDisposable
             Fail(Outcome.Damaged, $"it is larger than {BundleArchive.MaxBytes >> 20} MB");
         else if (reply.Error is null)
             Runtime.Work.Run(_ => FromResult(Unpack(archive)), OnUnpacked);
-        else if (status == HttpStatusCode.NotFound || !_url.StartsWith("http", StringComparison.OrdinalIgnoreCase))
+        else if (status == HttpStatusCode.NotFound || !IsOnAServer)
             Fail(Outcome.NotFound, reply.Error);
         else
             (Result, Error, Received) = (Outcome.Interrupted, reply.Error, IsCacheable ? archive : []);

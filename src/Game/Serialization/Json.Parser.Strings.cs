@@ -8,7 +8,9 @@ public static partial class Json
 {
     private const int StringCacheSize = 20;
 
-    /// <summary>A key that was read before: where it stands in the input, the string made of it, and when it was last used.</summary>
+    /// <summary>
+    /// A key that was read before: where it stands in the input, the string made of it, and when it was last used.
+    /// </summary>
     private record struct StringCacheEntry(int Start, int Length, string Result, int Counter);
 
     [InlineArray(StringCacheSize)]

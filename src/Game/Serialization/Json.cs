@@ -8,7 +8,9 @@ namespace Game.Serialization;
 /// </summary>
 public static partial class Json
 {
-    /// <summary>Objects and arrays nested deeper than this are malformed; without a limit they could exhaust the stack.</summary>
+    /// <summary>
+    /// Objects and arrays nested deeper than this are malformed; without a limit they could exhaust the stack.
+    /// </summary>
     public const int MaxDepth = 256;
 
     /// <summary>Reads the first value of UTF-8 text.</summary>

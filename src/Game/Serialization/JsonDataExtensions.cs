@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace Game.Serialization;
 
-/// <summary>Typed reads from the platform's JSON documents that never throw. A natural number is not a real, nor the reverse.</summary>
+/// <summary>
+/// Typed reads from the platform's JSON documents that never throw. A natural number is not a real, nor the reverse.
+/// </summary>
 public static class JsonDataExtensions
 {
     /// <summary>Follows the keys inwards; null when one of them is missing.</summary>

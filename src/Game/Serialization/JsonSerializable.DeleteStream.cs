@@ -137,7 +137,9 @@ public static partial class JsonSerializable
             return true;
         }
 
-        /// <summary>Whether the node marks a dictionary's element itself; if it points inside the element, it is applied.</summary>
+        /// <summary>
+        /// Whether the node marks a dictionary's element itself; if it points inside the element, it is applied.
+        /// </summary>
         private bool DeletesEntry(TypeTraits traits, object? element, object? node)
         {
             if (traits.IsList)

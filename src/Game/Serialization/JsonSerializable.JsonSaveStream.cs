@@ -80,7 +80,7 @@ public static partial class JsonSerializable
         public override bool SerializeDictionary<T>(string? key, ref Dictionary<string, T>? value)
         {
             if (value is null)
-                return WriteNull(key);
+                return AppendNull(key);
 
             AppendKey(key);
             StartObject();
@@ -108,7 +108,7 @@ public static partial class JsonSerializable
             switch (value)
             {
                 case null:
-                    return WriteNull(key);
+                    return AppendNull(key);
                 case bool flag:
                     AppendKey(key).Append(flag ? "true" : "false");
                     break;
@@ -119,9 +119,9 @@ public static partial class JsonSerializable
                     AppendKey(key).Concat(number);
                     break;
                 case float number:
-                    return WriteReal(key, number);
+                    return AppendNumericValue(key, number);
                 case double number:
-                    return WriteReal(key, number);
+                    return AppendNumericValue(key, number);
                 case string text:
                     Json.Serializer.AppendString(AppendKey(key), text);
                     break;
@@ -143,7 +143,7 @@ public static partial class JsonSerializable
         private protected override bool InternalSerialize(string? key, ISerializable? value)
         {
             if (value is null)
-                return WriteNull(key);
+                return AppendNull(key);
 
             AppendKey(key);
             StartObject();
@@ -155,7 +155,7 @@ public static partial class JsonSerializable
         private protected override bool SerializeListInternal(string? key, IList? list)
         {
             if (list is null)
-                return WriteNull(key);
+                return AppendNull(key);
 
             AppendKey(key);
             StartArray();
@@ -172,15 +172,15 @@ public static partial class JsonSerializable
             return SerializeDictionary(key, ref dictionary);
         }
 
-        private bool WriteReal(string? key, double number)
+        private bool AppendNumericValue(string? key, double number)
         {
             if (!double.IsFinite(number))
-                return WriteNull(key);
+                return AppendNull(key);
             AppendKey(key).Concat(number, FloatPrecision);
             return AppendSeperator();
         }
 
-        private bool WriteNull(string? key)
+        private bool AppendNull(string? key)
         {
             AppendKey(key).Append("null");
             return AppendSeperator();

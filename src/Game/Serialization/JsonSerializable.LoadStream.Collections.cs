@@ -90,7 +90,7 @@ public static partial class JsonSerializable
                 return (T)created!;
 
             Log.Error("LoadStream: Failed To load element in array");
-            throw new InvalidCastException($"A {(created ?? entry).GetType().Name} is no element for an array of {typeof(T).Name}.");
+            throw new InvalidCastException($"Expected a {typeof(T).Name}, found a {(created ?? entry).GetType().Name}.");
         }
 
         private object UpdateEntry(string name, object entry, object existing)

@@ -59,7 +59,8 @@ public abstract class SavingStream<TSelf> : ClassPool<TSelf>, IStreamSerializer 
 
     public bool SerializeInline<T>(string key, ref T value) where T : ISerializable => InternalSerialize(key, value);
 
-    public bool SerializeList<TList>(string key, ref TList value) where TList : IList, new() => SerializeListInternal(key, value);
+    public bool SerializeList<TList>(string key, ref TList value) where TList : IList, new() =>
+        SerializeListInternal(key, value);
 
     public bool SerializeArray<T>(string key, ref T[] value) => SerializeListInternal(key, value);
 

@@ -68,7 +68,9 @@ public readonly partial struct Timestamp(float value) : IComparable<Timestamp>
         /// <summary>From 0 to 1.</summary>
         public float PercentComplete => CalcPercentComplete(total);
 
-        /// <summary>The time that is left, measured against another length; a negative one stands for <see cref="total"/>.</summary>
+        /// <summary>
+        /// The time that is left, measured against another length; a negative one stands for <see cref="total"/>.
+        /// </summary>
         public float CalcPercentComplete(float originalDuration)
         {
             if (!begin.IsComplete)

@@ -9,7 +9,7 @@ public abstract class BundleTest : TestGame
     protected BundleTest()
     {
         Content.Write("bundles/icons/tick.xml", """<object name="Tick"/>""");
-        Content.Write("bundles/ui/parts/Button.xml", """<object name="Button"><CanvasGroup/><use template="icons/tick"/></object>""");
+        Content.Write("bundles/ui/parts/Button.xml", """<object><CanvasGroup/><use template="icons/tick"/></object>""");
         Content.Write("bundles/shop/Shop.xml", """<scene><use template="ui/parts/Button" name="Buy"/></scene>""");
         Content.Write("bundles/shop/rooms/Back.xml", """<scene><object name="Crates"/></scene>""");
         Content.Write("bundles/shop/prices.json", "[1, 2]");
@@ -29,7 +29,8 @@ public abstract class BundleTest : TestGame
     /// <summary>The bundles in memory, apart from the manifest.</summary>
     protected string Loaded => string.Join(' ', Manager.GetActivelyLoadedBundlesDebug().Except(BundleFormat.Variants).Order());
 
-    protected IEnumerable<string> Warnings => Host.Logged.Where(entry => entry.Level == LogLevel.Warning).Select(entry => entry.Message);
+    protected IEnumerable<string> Warnings =>
+        Host.Logged.Where(entry => entry.Level == LogLevel.Warning).Select(entry => entry.Message);
 
     private protected SampleContent Content { get; } = new();
 

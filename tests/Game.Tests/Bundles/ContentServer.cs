@@ -55,7 +55,8 @@ internal sealed class ContentServer : IDisposable
         var body = whole.AsMemory(status == 206 ? request.From : 0);
 
         var range = status == 206 ? $"Content-Range: bytes {request.From}-{whole.Length - 1}/{whole.Length}\r\n" : "";
-        var head = $"HTTP/1.1 {status} {(HttpStatusCode)status}\r\nContent-Length: {body.Length}\r\n{range}Connection: close\r\n\r\n";
+        var head = $"HTTP/1.1 {status} {(HttpStatusCode)status}\r\n"
+            + $"Content-Length: {body.Length}\r\n{range}Connection: close\r\n\r\n";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
         await stream.WriteAsync(body[..(mishap.HangsUpAfter ?? body.Length)]);
     }

@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using Engine;
 using Engine.Assets;
+using Engine.Platform;
 using Game.Bundles;
 using static Game.Tests.Bundles.ContentServer;
 
@@ -44,7 +45,8 @@ public sealed class DownloadTests : BundleTest
         Manager.OnDownloadFinished += (name, error) => events.Add($"finished {name}{error}");
         LoadNotes();
 
-        Assert.Equal([$"/bundles/{Platform}/1.0/7/sd/sd", $"/bundles/{Platform}/1.0/7/hd/music"], _server.Requests.Select(r => r.Path));
+        var version = $"/bundles/{Platform}/1.0/7";
+        Assert.Equal([$"{version}/sd/sd", $"{version}/hd/music"], _server.Requests.Select(request => request.Path));
         Assert.Equal(["begin music", "music 1", "finished music"], events);
         Assert.Equal(new FileInfo(Directory.GetFiles(CacheOfMusic).Single()).Length, (long)Manager.trackingData["music"].size);
     }
@@ -122,16 +124,11 @@ public sealed class DownloadTests : BundleTest
         Assert.Null(Await(load).Error);
     }
 
-    public static TheoryData<string, int[]> Interruptions => new()
-    {
-        { "breaks again", [0, 1000, 1500] },
-        { "is busy", [0, 1000, 1000] },
-        { "ignores the range", [0, 1000] },
-        { "refuses the range", [0, 1000, 0] },
-    };
-
     [Theory]
-    [MemberData(nameof(Interruptions))]
+    [InlineData("breaks again", new[] { 0, 1000, 1500 })]
+    [InlineData("is busy", new[] { 0, 1000, 1000 })]
+    [InlineData("ignores the range", new[] { 0, 1000 })]
+    [InlineData("refuses the range", new[] { 0, 1000, 0 })]
     public void A_broken_download_goes_on_where_it_stopped(string nextTimeTheServer, int[] expectedStarts)
     {
         Start();
@@ -148,21 +145,30 @@ public sealed class DownloadTests : BundleTest
     }
 
     [Fact]
+    public void A_reply_that_is_longer_than_allowed_is_broken_off()
+    {
+        Start();
+        using var request = new WebRequest(HttpMethod.Get, Manager.baseDownloadUrl + "music") { MaxBytes = 100 }.Send();
+        Host.RunUntil(() => request.IsDone);
+        Assert.Equal("The reply is longer than 100 bytes.", request.Error);
+    }
+
+    [Fact]
     public void Eight_downloads_run_at_once_and_one_that_nobody_wants_any_more_is_dropped()
     {
         var names = Enumerable.Range(0, 10).Select(number => $"b{number}").ToList();
         names.ForEach(name => Content.Write($"bundles/{name}/a.json", name));
         Start();
         var loads = names.ConvertAll(Manager.LoadAssetBundle);
+        var (running, queued) = ("b0", "b9");
+        Manager.Unload(new AssetBundleUnloadOperation(running));
+        Manager.Unload(new AssetBundleUnloadOperation(queued));
         Host.Step();
         Assert.Equal(8, names.Sum(name => _server.RequestsFor(name).Count));
 
-        // One is still in the queue, and the other on its way.
-        Manager.Unload(new AssetBundleUnloadOperation("b9"));
-        Host.Step();
         Await(loads[8]);
-        Host.RunFrames(3);
-        Assert.Equal(string.Join(' ', names[..9]), Loaded);
+        Assert.Equal(string.Join(' ', names[1..9]), Loaded);
+        Assert.Empty(_server.RequestsFor(queued));
         Assert.Equal(0, Manager.DownloadCount);
     }
 
@@ -170,7 +176,8 @@ public sealed class DownloadTests : BundleTest
     public void An_inline_copy_is_used_only_while_it_is_the_newest()
     {
         var inline = Content.PackInto($"{Shipped}/inline");
-        string Entry(string name) => $$""" "{{name}}": {"path": "hd/", "hash": "{{Hash128.Of(File.ReadAllBytes($"{inline}/hd/{name}"))}}"}""";
+        string Entry(string name) =>
+            $$""" "{{name}}": {"path": "hd/", "hash": "{{Hash128.Of(File.ReadAllBytes($"{inline}/hd/{name}"))}}"}""";
         Mount(AssetLibrary.Resources, ("inline_bundles.json", $$"""{"hd": { {{Entry("icons")}}, {{Entry("music")}} } }"""));
         Content.Write("bundles/music/notes.json", "a new tune");
         Start();

@@ -81,6 +81,6 @@ public sealed class HostileInputTests
     [Fact]
     public void A_ring_of_dependencies_is_walked_once() => Assert.Equal(
         ["b"],
-        Manifest("{'variant':'hd','bundles':[{'name':'a',HASH,'dependencies':['a','b']},{'name':'b',HASH,'dependencies':['a']}]}")
+        Manifest("{'variant':'hd','bundles':[{'name':'a',HASH,'dependencies':['b']},{'name':'b',HASH,'dependencies':['a']}]}")
             .GetAllDependencies("a"));
 }

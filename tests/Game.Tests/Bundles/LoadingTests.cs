@@ -6,6 +6,7 @@ using Engine.Platform;
 using Game.Bundles;
 using Game.Framework;
 using Game.Serialization;
+using static Game.Bundles.AssetBundleManager;
 
 namespace Game.Tests.Bundles;
 
@@ -20,9 +21,9 @@ public sealed class LoadingTests : BundleTest
     }
 
     [Theory]
-    [InlineData(AssetBundleManager.BundleVariantLevel.hd)]
-    [InlineData(AssetBundleManager.BundleVariantLevel.sd)]
-    public void The_build_ships_every_bundle_for_every_variant(AssetBundleManager.BundleVariantLevel variant)
+    [InlineData(BundleVariantLevel.hd)]
+    [InlineData(BundleVariantLevel.sd)]
+    public void The_build_ships_every_bundle_for_every_variant(BundleVariantLevel variant)
     {
         AssetBundleManager.variantLevel = variant;
         Manager.StreamingAssetsPath = ContentFolder.Shipped;
@@ -37,7 +38,8 @@ public sealed class LoadingTests : BundleTest
     public void A_bundle_stays_mounted_until_its_last_reference_goes()
     {
         Start();
-        var (first, second, ui) = (Manager.LoadAssetBundle("shop"), Manager.LoadAssetBundle("shop"), Manager.LoadAssetBundle("ui"));
+        var (first, second) = (Manager.LoadAssetBundle("shop"), Manager.LoadAssetBundle("shop"));
+        var ui = Manager.LoadAssetBundle("ui");
         Assert.Equal(3, Manager.DownloadCount);
         Await(first);
         Assert.Equal("icons shop ui", Loaded);
@@ -213,10 +215,10 @@ public sealed class LoadingTests : BundleTest
     }
 
     [Theory]
-    [InlineData(0, AssetBundleManager.BundleVariantLevel.ld)]
-    [InlineData(4, AssetBundleManager.BundleVariantLevel.hd)]
-    [InlineData(-1, AssetBundleManager.BundleVariantLevel.hd)]
-    public void The_configuration_overrides_the_variant_with_one_that_exists(int value, AssetBundleManager.BundleVariantLevel read)
+    [InlineData(0, BundleVariantLevel.ld)]
+    [InlineData(4, BundleVariantLevel.hd)]
+    [InlineData(-1, BundleVariantLevel.hd)]
+    public void The_configuration_overrides_the_variant_with_one_that_exists(int value, BundleVariantLevel read)
     {
         Configure($$"""{"asset_variant_override": {{value}}}""");
         Assert.Equal(read, AssetBundleManager.variantLevel);

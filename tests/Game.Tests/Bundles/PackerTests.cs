@@ -18,9 +18,9 @@ public sealed class PackerTests : IDisposable
     [Fact]
     public void Folders_and_language_tables_become_bundles_that_depend_on_what_they_name()
     {
-        _content.Write("bundles/shop/Shop.xml", """<object picture="shop/sign" note="and/or ui"><Clips>a, ui/click</Clips></object>""");
+        _content.Write("bundles/shop/Shop.xml", """<a picture="shop/sign" note="and/or icons"><b>x, ui/click</b></a>""");
         _content.Write("bundles/shop/.swap", "");
-        _content.Write("bundles/ui/parts/Button.xml", """<object><!-- not shop/sign --><Image picture="icons/tick"/></object>""");
+        _content.Write("bundles/ui/parts/Button.xml", """<a><!-- not shop/sign --><b picture="icons/tick"/></a>""");
         _content.Write("bundles/icons/tick.svg", """<svg id="shop/sign"/>""");
         _content.Write("languages/language_de.txt", "Yes = Ja");
         var output = _content.PackInto("out");
@@ -30,7 +30,8 @@ public sealed class PackerTests : IDisposable
         Assert.Equal(["ui", "icons"], manifest.GetAllDependencies("shop"));
         Assert.Equal(
             ["tick.svg", "language_de.txt", "Shop.xml", "parts/Button.xml"],
-            manifest.GetAllAssetBundles().SelectMany(name => Unpack($"{output}/hd/{name}", manifest.GetAssetBundleHash(name)).Keys));
+            manifest.GetAllAssetBundles()
+                .SelectMany(name => Unpack($"{output}/hd/{name}", manifest.GetAssetBundleHash(name)).Keys));
     }
 
     [Fact]

@@ -62,7 +62,8 @@ public sealed class DeleteStreamTests : TestGame, IDeleteListener
             s.SerializeDictionary("lists", ref lists);
         });
 
-        Delete(owner, "{'numbers':{'a':null,'z':1},'items':{'i1':{},'i2':{'parts':[{'id':4}]},'i3':null},'lists':{'a':[{'id':6}]}}");
+        Delete(owner, "{'numbers':{'a':null,'z':1},'items':{'i1':{},'i2':{'parts':[{'id':4}]},'i3':null}}");
+        Delete(owner, "{'lists':{'a':[{'id':6}]}}");
         Assert.Equal("[b, 2] / i2 i3 / 5", $"{Describe(numbers)} / {Describe(items.Keys)} / {Describe(lists["a"])}");
         Assert.Equal("1 4 6", Describe(_announced));
         Assert.Throws<InvalidCastException>(() => Delete(owner, "{'items':{'i2':7}}"));

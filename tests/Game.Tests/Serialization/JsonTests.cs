@@ -6,7 +6,8 @@ namespace Game.Tests.Serialization;
 
 public sealed class JsonTests
 {
-    private static object?[] ReadBothWays(string text) => [Json.Deserialize(text), Json.Deserialize(Encoding.UTF8.GetBytes(text))];
+    private static object?[] ReadBothWays(string text) =>
+        [Json.Deserialize(text), Json.Deserialize(Encoding.UTF8.GetBytes(text))];
 
     [Theory]
     [InlineData("12", 12L)]

@@ -30,7 +30,9 @@ public abstract class AssetBundleLoadOperation(string? name) : IWait
 
     public void Unload() => Manager?.Unload(this);
 
-    /// <summary>The bundle once it can be used. Null while it is on its way, and when it will not come: see <see cref="Error"/>.</summary>
+    /// <summary>
+    /// The bundle once it can be used. Null while it is on its way, and when it will not come: see <see cref="Error"/>.
+    /// </summary>
     protected AssetBundle? PollBundle(AssetBundleManager bundleManager)
     {
         var loaded = bundleManager.GetLoadedAssetBundle(bundleName, out var error);

@@ -3,16 +3,6 @@ using Engine.Assets;
 
 namespace Game.Bundles;
 
-/// <summary>A load that ends in one asset.</summary>
-public abstract class AssetBundleLoadAssetOperation(string bundleName) : AssetBundleLoadOperation(bundleName)
-{
-    /// <summary>Null until the load is done, and after any failure.</summary>
-    public abstract Asset? GetAsset();
-
-    /// <inheritdoc cref="AssetBundleManager.ConvertObject"/>
-    public T? GetAsset<T>() where T : class => AssetBundleManager.ConvertObject<T>(GetAsset());
-}
-
 /// <summary>Loads a bundle with its dependencies, and then one asset from it.</summary>
 public class AssetBundleLoadAssetOperationFull(string bundleName, string assetName) : AssetBundleLoadAssetOperation(bundleName)
 {
@@ -55,33 +45,5 @@ public class AssetBundleLoadAssetOperationFull(string bundleName, string assetNa
         {
             Error = problem.Message;
         }
-    }
-}
-
-/// <summary>Loads the manifest and hands it to the manager, or tells the manager why there is none.</summary>
-public sealed class AssetBundleLoadManifestOperation(string bundleName, string assetName)
-    : AssetBundleLoadAssetOperationFull(bundleName, assetName)
-{
-    public override bool Update(AssetBundleManager bundleManager)
-    {
-        if (base.Update(bundleManager))
-            return true;
-
-        var asset = GetAsset();
-        if (asset is AssetBundleManifest manifest)
-        {
-            bundleManager.assetBundleManifest = manifest;
-            return false;
-        }
-
-        var verdict = asset is null
-            ? "Asset Bundle Manifest was null object!"
-            : $"Asset Bundle Manifest was not null, but was not manifest {asset}";
-        Log.Error(verdict);
-        bundleManager.InitError = Error ??= verdict;
-
-        // The next attempt must fetch it anew.
-        Unload();
-        return false;
     }
 }
