@@ -19,6 +19,16 @@ public abstract class Graphic : Visual
     /// <summary>All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.</summary>
     protected internal virtual Rect Bounds => Transform.Rect;
 
+    internal bool WasDrawn { get; set; }
+
     /// <summary>Must leave the canvas with as many saves as it had, and allocate nothing once things have settled.</summary>
     protected internal abstract void Draw(Painter painter);
+
+    /// <summary>For what moves all the time: asks for another frame only if it was in view in the last one.</summary>
+    protected void InvalidateIfSeen()
+    {
+        if (WasDrawn)
+            Invalidate();
+        WasDrawn = false;
+    }
 }

@@ -98,6 +98,7 @@ public sealed class Renderer
         try
         {
             _painter.Enter(graphic.Transform);
+            graphic.WasDrawn = true;
             graphic.Draw(_painter);
         }
         catch (Exception exception)

@@ -24,14 +24,14 @@ public sealed class Cutout
     private readonly Picture _whole;
     private readonly Func<SvgNode, bool> _isPart;
 
-    internal Cutout(Picture whole, Func<SvgNode, bool> isPart)
+    internal Cutout(Picture whole, Func<SvgNode, bool> isPart, Range topGroups)
     {
         (_whole, _isPart) = (whole, isPart);
         _parts.Add(new CutoutPart(0, whole.Svg, null, 1, null));
         if (whole.Svg is null)
             _layers.Add(new CutoutLayer(whole, _parts[0]));
         else
-            CutPart(_parts[0], []);
+            CutPart(_parts[0], [], whole.Svg.Children.Take(topGroups));
     }
 
     /// <summary>The first is the picture itself; every part comes after its parent.</summary>
@@ -49,31 +49,31 @@ public sealed class Cutout
             if (layer.Picture.Rasters.IsEmpty)
                 (missing ??= []).Add(layer.Picture.Rasters);
         }
-        if (missing is not null)
+        if (missing is not null && pixelsPerUnit.IsSizable())
             RasterSet.Prepare(missing, pixelsPerUnit);
     }
 
     /// <param name="around">The groups that it stands in, outermost first.</param>
-    private void CutPart(CutoutPart part, SvgNode[] around)
+    private void CutPart(CutoutPart part, SvgNode[] around, IEnumerable<SvgNode> content)
     {
         var node = part.Node!;
         List<SvgNode> run = [];
-        Walk(node, []);
+        Walk(content, []);
         EndRun();
 
-        void Walk(SvgNode group, SvgNode[] between)
+        void Walk(IEnumerable<SvgNode> children, SvgNode[] between)
         {
-            foreach (var child in group.Children)
+            foreach (var child in children)
             {
                 if (_isPart(child))
                 {
                     EndRun();
                     var opacity = between.Aggregate(child.Opacity, (product, outer) => product * outer.Opacity);
                     _parts.Add(new CutoutPart(_parts.Count, child, part, opacity, ClipOf([node, .. between])));
-                    CutPart(_parts[^1], [.. around, node, .. between]);
+                    CutPart(_parts[^1], [.. around, node, .. between], child.Children);
                 }
                 else if (child.Descendants().Any(_isPart))
-                    Walk(child, [.. between, child]);
+                    Walk(child.Children, [.. between, child]);
                 else
                     run.Add(Enumerable.Reverse(between).Aggregate(child, (inner, outer) => outer.With([inner], outer.Opacity)));
             }
@@ -81,13 +81,13 @@ public sealed class Cutout
 
         void EndRun()
         {
-            var content = Enumerable.Reverse(around).Aggregate(node.With(run, 1), (inner, outer) => outer.With([inner], 1, keepsClip: false));
+            var layer = Enumerable.Reverse(around).Aggregate(node.With(run, 1), (inner, outer) => outer.With([inner], 1, keepsClip: false));
             run.Clear();
 
             // What moves may come into view from outside, and needs clear pixels around it for its edges to be smooth.
-            var bounds = part.Parent is null ? content.Bounds.Intersect(_whole.Bounds) : content.Bounds.Inflate(2).Intersect(Reach);
-            if (!content.Bounds.IsEmpty && !bounds.IsEmpty)
-                _layers.Add(new CutoutLayer(new Picture(bounds, content) { Name = $"{_whole.Name}#{node}" }, part));
+            var bounds = part.Parent is null ? layer.Bounds.Intersect(_whole.Bounds) : layer.Bounds.Inflate(2).Intersect(Reach);
+            if (!layer.Bounds.IsEmpty && !bounds.IsEmpty)
+                _layers.Add(new CutoutLayer(new Picture(bounds, layer) { Name = $"{_whole.Name}#{node}" }, part));
         }
     }
 

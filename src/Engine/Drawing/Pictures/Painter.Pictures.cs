@@ -36,7 +36,7 @@ public sealed partial class Painter
     public void DrawSliced(Picture picture, SKRect area, Edges border, float borderScale, Color tint)
     {
         var pixelsPerUnit = PixelsPerUnit * borderScale;
-        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !IsSizable(pixelsPerUnit))
+        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable())
             return;
 
         var raster = picture.Rasters.For(pixelsPerUnit);
@@ -53,13 +53,18 @@ public sealed partial class Painter
         Canvas.SetMatrix(Matrix.ToSkia());
     }
 
+    /// <summary>Moves a placement by less than a pixel, so that what is drawn with it fits together whether it snaps or not.</summary>
+    public Matrix3x2 SnapToPixels(in Matrix3x2 placement)
+    {
+        var origin = (placement * Matrix).Translation;
+        return Matrix.IsUpright() ? placement * Matrix3x2.CreateTranslation((Snap(origin) - origin) / PixelsPerUnit) : placement;
+    }
+
     // Halves go the same way on both sides of zero, so that neighbours keep their distance.
     private static Vector2 Snap(Vector2 point) => Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
 
-    private static bool IsSizable(Vector2 scale) => scale is { X: > 0.001f and < float.PositiveInfinity, Y: > 0.001f and < float.PositiveInfinity };
-
     private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint) =>
-        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && IsSizable(toPixels.Stretch()) ? picture.Rasters.For(toPixels.Stretch()) : null;
+        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() ? picture.Rasters.For(toPixels.Stretch()) : null;
 
     private SKPaint Tinted(Color tint)
     {

@@ -11,6 +11,7 @@ namespace Engine.Drawing;
 public sealed class Picture : Asset, IFileAsset<Picture>
 {
     private readonly Dictionary<string, Picture?> _parts = [];
+    private readonly Dictionary<string, Cutout> _cuts = [];
     private readonly List<Picture> _pieces = [];
     private SvgReader? _file;
 
@@ -67,12 +68,7 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     }
 
     /// <summary>Cuts it into layers, so that the chosen groups can move and fade by themselves. Keep the result: it holds rasters.</summary>
-    public Cutout Cut(Func<SvgNode, bool> isPart)
-    {
-        var cutout = new Cutout(this, isPart);
-        _pieces.AddRange(cutout.Layers.Select(layer => layer.Picture).Where(piece => piece != this));
-        return cutout;
-    }
+    public Cutout Cut(Func<SvgNode, bool> isPart) => Adopt(new Cutout(this, isPart, ..));
 
     /// <summary>Gives back the memory of its rasters. If it is drawn again, they are made again.</summary>
     public void Release()
@@ -101,9 +97,19 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         return _parts[id] = part;
     }
 
+    /// <summary>A cut of some of its top groups, shared by all who ask with the same key.</summary>
+    internal Cutout Cut(string key, Func<SvgNode, bool> isPart, Range groups) =>
+        _cuts.TryGetValue(key, out var cutout) ? cutout : _cuts[key] = Adopt(new Cutout(this, isPart, groups));
+
     protected internal override Asset? FindPart(string part) => Part(part);
 
     protected internal override void OnUnloaded() => Release();
+
+    private Cutout Adopt(Cutout cutout)
+    {
+        _pieces.AddRange(cutout.Layers.Select(layer => layer.Picture).Where(piece => piece != this));
+        return cutout;
+    }
 
     /// <summary>The group where it stands in the file, and seen even if the file hides it.</summary>
     private static SvgNode Isolate(SvgNode group)

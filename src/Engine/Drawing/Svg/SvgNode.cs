@@ -33,6 +33,9 @@ public sealed class SvgNode
     /// <summary>From its own coordinates, which its children and its pivot are written in, to those of the file.</summary>
     public Matrix3x2 ToFile => Transform * (Parent?.ToFile ?? Matrix3x2.Identity);
 
+    /// <summary>What it covers, in the coordinates of the file.</summary>
+    public Rect BoundsInFile => Bounds.Transformed(Parent?.ToFile ?? Matrix3x2.Identity);
+
     /// <summary>The element it was read from, for <see cref="Assets.ContentError.At"/>.</summary>
     public XObject Source => _element;
 

@@ -1,0 +1,47 @@
+using Engine.Authoring;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Takes hold of groups of a <see cref="LayeredImage"/> by their ids. They move in step; what is not said about their motion
+/// stays as the file has it.
+/// </summary>
+public sealed class PicturePart
+{
+    [Authored(Required = true)] public string[] Ids { get; set; } = [];
+
+    [Authored] public Motion? Motion { get; set; }
+
+    [Authored] public float? Amount { get; set; }
+
+    /// <summary>In seconds.</summary>
+    [Authored] public float? Period { get; set; }
+
+    /// <summary>How much of a period it is ahead.</summary>
+    [Authored] public float? Phase { get; set; }
+
+    /// <summary>In the file's coordinates. Without one, each group's "data-pivot", or else its middle.</summary>
+    [Authored] public Vector2? Pivot { get; set; }
+
+    /// <summary>Takes the place of the opacity that the file gives the group.</summary>
+    [Authored] public float? Opacity { get; set => Change(ref field, value); }
+
+    /// <summary>In the picture's units, y up.</summary>
+    [Authored] public Vector2 Offset { get; set => Change(ref field, value); }
+
+    /// <summary>In degrees, against the clock.</summary>
+    [Authored] public float Rotation { get; set => Change(ref field, value); }
+
+    [Authored] public Vector2 Scale { get; set => Change(ref field, value); } = Vector2.One;
+
+    internal LayeredImage? Image { get; set; }
+
+    private void Change<T>(ref T stored, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(stored, value))
+            return;
+
+        stored = value;
+        Image?.Invalidate();
+    }
+}
