@@ -10,7 +10,8 @@ public class GetGeneratorUnitsForSpecificGeneratorGoalData : SingleGeneratorGoal
 
     public GetGeneratorUnitsForSpecificGeneratorGoalData(string id, string? rewardId, int targetAmount, string generatorId)
         : base(id, rewardId, generatorId, targetAmount,
-            "Invalid target amount for GetGeneratorUnitsForSpecificGeneratorGoal.") { }
+            "Invalid target amount for GetGeneratorUnitsForSpecificGeneratorGoal.")
+    { }
 
     public override IGoal CreateGoal(IGoalSequenceSavedData slot, IDifficultyManager difficulty, IEventManager bus) =>
         new GetGeneratorUnitsForSpecificGeneratorGoal(this, slot, difficulty, bus);
