@@ -15,8 +15,12 @@ public partial class ErrorLogger
     private static bool IsProduction => ConfigDatabase.HasKey("env") && ConfigDatabase.GetString("env") == "production";
 
     /// <summary>The words for a failed game-server request: those of its status, with what the server had to add.</summary>
-    public static void ExtractErrorFromResponse(Response? response, out string title, out string text) =>
-        ExtractErrorFromReply(response?.rawRequest.Status ?? NoAnswerStatus, response?.rawRequest.Text, out title, out text);
+    public static void ExtractErrorFromResponse(Response? response, out string title, out string text)
+    {
+        // The body of a reply that could not be applied holds records, and nothing for the player to read.
+        var body = response?.Failure is null ? response?.rawRequest.Text : null;
+        ExtractErrorFromReply(response?.rawRequest.Status ?? NoAnswerStatus, body, out title, out text);
+    }
 
     /// <summary>The words for a platform error: its own where the language has some, else its status and its code.</summary>
     public static void ExtractErrorFromErrorCode(ErrorCode errorCode, out string title, out string text)

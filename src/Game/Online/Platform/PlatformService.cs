@@ -8,6 +8,10 @@ public class PlatformService
 {
     public User User { get; } = new();
 
+    public AccessToken? AccessToken { get; set; }
+
+    public string? Shard { get; set; }
+
     public AnalyticsTracker Analytics { get; } = new();
 
     public virtual Promise<Unit> Initialize(string language)

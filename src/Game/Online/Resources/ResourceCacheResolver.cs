@@ -1,19 +1,16 @@
 using Game.Framework;
+using Game.Online.GameServer;
 
 namespace Game.Online.Resources;
 
-/// <summary>Stand-in: gives one empty cache, instead of finding it among the server objects.</summary>
+/// <summary>Finds the cache among the server objects, so that the service is the very object that replies update.</summary>
 public sealed class ResourceCacheResolver : IServiceResolver<ResourceCache>
 {
-    private readonly ResourceCache _cache = new();
+    public bool CanResolve() => ServiceManager.CanResolve<RootObjectStore>();
 
-    public bool CanResolve() => true;
+    public bool Exists() => ServiceManager.Exists<RootObjectStore>();
 
-    public bool Exists() => true;
+    public ResourceCache Resolve() => ServiceManager.Resolve<RootObjectStore>().GetOrCreate<ResourceCache>(ResourceCache.Id);
 
-    public ResourceCache Resolve() => _cache;
-
-    public void OnTeardown()
-    {
-    }
+    public void OnTeardown() => ServiceManager.Remove(this);
 }

@@ -1,0 +1,81 @@
+using System.Collections;
+using System.Text.RegularExpressions;
+using Engine;
+using Engine.Platform;
+
+namespace Game.Online.GameServer;
+
+/// <summary>Receives the reply to a request, after its records have been applied.</summary>
+public delegate void CallbackDelegate(Response response);
+
+/// <summary>
+/// A request to the game server: <c>NetMsg.Post("user/set_lang").Param("new_lang", "de").OnSuccess(…).OnError(…).Send()</c>.
+/// Requests are neither queued nor repeated, and replies are handled in the order in which they arrive.
+/// </summary>
+public sealed partial class NetMsg
+{
+    private static readonly Dictionary<string, int> NewestAcceptedSerials = [];
+    private static int _lastSerial = 1;
+
+    private readonly CallbackDelegate? _success;
+    private readonly CallbackDelegate? _error;
+    private readonly string _serialKey;
+    private readonly int _serial;
+
+    private NetMsg(WebRequest request, CallbackDelegate? success, CallbackDelegate? error, string serialKey, int serial) =>
+        (this.request, _success, _error, _serialKey, _serial) = (request, success, error, serialKey, serial);
+
+    public WebRequest request { get; }
+
+    [GeneratedRegex("(?<=[?&]access_token=)[^&]*")]
+    private static partial Regex TokenInQuery { get; }
+
+    public static Builder Post(string path) => new PostBuilder(path);
+
+    public static Builder Get(string path) => new GetBuilder(path);
+
+    public static Builder Delete(string path) => new DeleteBuilder(path);
+
+    private IEnumerator Run()
+    {
+        yield return request.Send();
+
+        if (request.Error is null)
+            Answered();
+        else
+            Failed();
+    }
+
+    private void Answered()
+    {
+        if (!AcceptSerial())
+        {
+            Log.Info($"Response {_serial} out of serial synch for {_serialKey}");
+            return;
+        }
+
+        // Half a reply is no success, and silence would leave the caller waiting for ever.
+        var response = new Response(request);
+        (response.Failure is null ? _success : _error)?.Invoke(response);
+    }
+
+    private void Failed()
+    {
+        if (_error is null)
+            return;
+
+        Log.Warning($"Request Error: URL: {TokenInQuery.Replace(request.Address, "")}, Error: {request.Error}");
+        _error(new Response(request));
+    }
+
+    private bool AcceptSerial()
+    {
+        if (_serial == 0)
+            return true;
+        if (NewestAcceptedSerials.GetValueOrDefault(_serialKey) >= _serial)
+            return false;
+
+        NewestAcceptedSerials[_serialKey] = _serial;
+        return true;
+    }
+}
