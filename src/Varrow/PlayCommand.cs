@@ -1,7 +1,7 @@
-using Engine;
-using Engine.Assets;
 using Engine.Hosting;
 using Engine.Platform;
+using Game.Framework;
+using Game.Shell;
 
 namespace Varrow;
 
@@ -11,12 +11,14 @@ internal static class PlayCommand
     public static int Run(Arguments arguments)
     {
         var (data, inSoftware) = (arguments.Option("--data"), arguments.Flag("--software"));
+        if (DeepLink.FetchUrl() is { } link)
+            arguments.Flag(link);
         arguments.ExpectNoMore();
 
         var folders = data is null ? UserFolders.Of("Varrow") : UserFolders.Inside(data);
         using var host = new WindowHost(new WindowOptions("Varrow", folders) { DrawInSoftware = inSoftware });
-        Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(ContentFolder.Shipped, "resources")));
-        Runtime.Scenes.Load("Loading");
+        using var game = new GameSession();
+        game.Boot();
         host.Run();
         return 0;
     }

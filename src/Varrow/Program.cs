@@ -8,7 +8,7 @@ namespace Varrow;
 internal static class Program
 {
     private const string Usage = """
-        varrow                     play
+        varrow [LINK]              play; varrow://play?server=NAME chooses a configuration
             --server ADDRESS       with a backend that runs elsewhere on this machine
             --data FOLDER          with progress and settings kept in this folder
             --software             without OpenGL

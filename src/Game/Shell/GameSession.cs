@@ -2,6 +2,7 @@ using Engine;
 using Engine.Assets;
 using Engine.Authoring;
 using Engine.Platform;
+using Game.Bundles;
 using Game.Framework;
 
 namespace Game.Shell;
@@ -19,8 +20,7 @@ public sealed class GameSession : IDisposable
         ForgetStatics();
         TypeCatalog.Register(typeof(GameSession).Assembly);
         Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
-        Runtime.Assets.Mount(LanguageManager.TablesMount, new FolderSource(Path.Combine(contentFolder, "languages")));
-        LanguageManager.instance.DoLanguageChange();
+        LanguageManager.MountTables(contentFolder);
     }
 
     /// <summary>Talks to these addresses, whatever the configuration file says. Restarts keep them.</summary>
@@ -49,5 +49,6 @@ public sealed class GameSession : IDisposable
         ConfigDatabase.Clear();
         BuildVersion.Clear();
         GameEventManager.Clear();
+        AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
     }
 }

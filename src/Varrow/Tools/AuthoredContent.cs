@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Platform;
+using Game.Framework;
 
 namespace Varrow.Tools;
 
@@ -14,5 +15,7 @@ internal static class AuthoredContent
     {
         Runtime.Assets.UnmountAll();
         Runtime.Assets.MountUnpacked(Folder);
+        LanguageManager.MountTables(Folder);
+        LanguageManager.SetLanguage(language);
     }
 }

@@ -2,6 +2,7 @@ using Backend.Definitions;
 using Engine;
 using Engine.Authoring;
 using Engine.Hosting;
+using Game.Framework;
 
 namespace Varrow.Tools;
 
@@ -11,6 +12,7 @@ internal static class CheckCommand
     private static readonly (string Subject, Func<IReadOnlyList<string>> Findings)[] Checks =
     [
         ("files", CheckFiles),
+        ("texts", CheckTexts),
         ("specimens", PlaySpecimens),
         ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
     ];
@@ -36,6 +38,9 @@ internal static class CheckCommand
         AuthoredContent.Mount();
         return ContentCheck.Run();
     }
+
+    private static IReadOnlyList<string> CheckTexts() =>
+        [.. LanguageCheck.Run(AuthoredContent.Folder, Path.Combine(AuthoredContent.Folder, "../src/Game")).Select(error => $"{error}")];
 
     /// <summary>Some faults show only in a thing that runs and is drawn.</summary>
     private static IReadOnlyList<string> PlaySpecimens()

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Bundles;
+using Game.Framework;
 
 namespace Game.Tests.Bundles;
 
@@ -15,6 +16,8 @@ public abstract class BundleTest : TestGame
         Content.Write("bundles/shop/prices.json", "[1, 2]");
         Content.Write("bundles/music/notes.json", string.Join(' ', Enumerable.Range(0, 2000)));
 
+        // This content has no bundle of texts.
+        LanguageManager.instance.CleanupLoader();
         Manager = ProvideComponent<AssetBundleManager>();
         Manager.StreamingAssetsPath = Path.Combine(Content.Root, Shipped);
     }
@@ -36,7 +39,6 @@ public abstract class BundleTest : TestGame
 
     public override void Dispose()
     {
-        AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
         Content.Dispose();
         base.Dispose();
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Engine.Typography;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Serialization;
@@ -74,7 +75,7 @@ public partial class ErrorLogger
     }
 
     // The dialog shows rich text, and what a server says is not markup.
-    private static string Literal(object value) => TextOf(value).Replace("<", "<\u200B");
+    private static string Literal(object value) => Text.Escape(TextOf(value));
 
     private static string TextOf(object? value) =>
         value is ArrayDict or List<object?> ? Json.Serialize(value) : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";

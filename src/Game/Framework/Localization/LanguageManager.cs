@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Engine.Assets;
 
 namespace Game.Framework;
 
@@ -9,9 +10,7 @@ namespace Game.Framework;
 /// </summary>
 public sealed partial class LanguageManager
 {
-    /// <summary>The name under which the built-in tables are mounted.</summary>
-    public const string TablesMount = "Localization";
-
+    internal const string TablesMount = "Localization";
     private const string PreferenceKey = "currentISOLanguage";
 
     private static LanguageManager? _instance;
@@ -45,6 +44,14 @@ public sealed partial class LanguageManager
             }
             instance.LoadLanguage(value);
         }
+    }
+
+    /// <summary>Takes the built-in tables from a content folder, and starts afresh with them.</summary>
+    public static void MountTables(string contentFolder)
+    {
+        Reset();
+        Runtime.Assets.Mount(TablesMount, new FolderSource(Path.Combine(contentFolder, "languages")));
+        Create();
     }
 
     public static string Get(string? key) => instance.GetValue(key);

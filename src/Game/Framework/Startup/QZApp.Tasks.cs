@@ -1,0 +1,139 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Platform;
+using Game.Bundles;
+using Game.DevConsole;
+using Game.Framework.Utility;
+using Game.Online.Platform;
+using Game.Services;
+using static Game.Bundles.AssetBundleManager;
+
+namespace Game.Framework;
+
+public abstract partial class QZApp
+{
+    private const string VariantKey = "asset_variant_override";
+
+    // Small, early batches: a player who gives up at the loading screen sends no later one.
+    private static readonly AnalyticsTracker.BatchSettings StartupBatches = new(7, 5, 1);
+
+    private Promise<Unit> _platformInitResult = null!;
+
+    internal AssetConfig AssetConfig { get; } = new();
+
+    private static IEnumerator TaskInitAttribution(Task task)
+    {
+        if (ServiceManager.CanResolve<AttributionService>())
+        {
+            var attribution = ServiceManager.Resolve<AttributionService>();
+            task.LogAudit($"Attribution Service Found: {attribution.GetType().Name}");
+            attribution.Initialize();
+        }
+        else
+        {
+            task.LogAudit("Attribution Service Unavailable.");
+        }
+        task.Success();
+        yield break;
+    }
+
+    // The sign-in goes on beside the goals that follow, until TaskWaitForPlatform needs it.
+    private IEnumerator TaskInitPlatform(Task task)
+    {
+        task.LogAudit("Platform Init: Started");
+        StartPlatform();
+        task.Success();
+        task.LogAudit("Platform Init: Complete");
+        yield break;
+    }
+
+    private static IEnumerator TaskInitConsole(Task task)
+    {
+        ServiceManager.Resolve<VexorCommands>().Initialize();
+        task.Success();
+        task.LogAudit("Init Console: Complete!");
+        yield break;
+    }
+
+    private IEnumerator TaskLoadAssetBundleVersion(Task task)
+    {
+        AssetConfig.clientVersion = BuildVersion.ClientVersion;
+        AssetConfig.assetBundleVersion = BuildVersion.BuildNumberString;
+        AssetConfig.assetForceCacheClearId = 0;
+        AssetConfig.assetServer = ConfigDatabase.GetString("asset_server");
+        if (VersionFiles.AddressOf(BuildVersion.ClientVersion) is not { } address)
+        {
+            task.Success();
+            task.LogAudit(VersionFiles.NotConfiguredNote);
+            yield break;
+        }
+
+        using var request = WebRequest.Get(address);
+        yield return request;
+        if (request.Error is not null)
+        {
+            task.Retry($"Failed to load version from: {address}");
+            yield break;
+        }
+
+        var pieces = request.Text.Trim().Split(',');
+        AssetConfig.assetBundleVersion = pieces[0];
+        if (pieces is [_, var second, ..] && int.TryParse(second, CultureInfo.InvariantCulture, out var cacheClearId))
+            AssetConfig.assetForceCacheClearId = cacheClearId;
+        task.LogAudit("Got asset bundle version");
+        task.Success();
+    }
+
+    private IEnumerator TaskInitAssetBundles(Task task)
+    {
+        if (DeepLink.GetParameter("asset_bundle_override", "") is var version && PlainName.IsValid(version))
+            AssetConfig.assetBundleVersion = version;
+
+        if (!ConfigDatabase.HasKey(VariantKey))
+            ChooseAssetBundleVariant();
+        else if ((BundleVariantLevel)ConfigDatabase.GetInt(VariantKey) is >= 0 and < BundleVariantLevel.numVariants and var level)
+            variantLevel = level;
+
+        var bundles = ServiceManager.Resolve<AssetBundleManager>();
+        bundles.Init(AssetConfig);
+        while (!bundles.isReady)
+        {
+            if (bundles.InitError is { } error)
+            {
+                task.Retry(error);
+                yield break;
+            }
+            yield return null;
+        }
+        task.LogAudit("Init Asset Bundles Complete!");
+        task.Success();
+    }
+
+    private IEnumerator TaskWaitForPlatform(Task task)
+    {
+        task.LogAudit("Platform Wait: Started");
+
+        // The outcome is handled here, not in the continuations: those would still run after a restart, and a hook that threw
+        // in one would leave the task without a report.
+        var isSettled = false;
+        ErrorCode? failure = null;
+        _platformInitResult.Then(_ => isSettled = true).Error(error => (isSettled, failure) = (true, error));
+        while (!isSettled)
+            yield return null;
+
+        if (failure is not null)
+        {
+            StartPlatform();
+            task.Retry(failure.ToString());
+            yield break;
+        }
+
+        var platform = ServiceManager.Resolve<PlatformService>();
+        OnQzidAvailable(platform.User.id);
+        platform.Analytics.UpdateBatchSettings(StartupBatches, flush: false);
+        task.Success();
+    }
+
+    private void StartPlatform() =>
+        _platformInitResult = ServiceManager.Resolve<PlatformService>().Initialize(LanguageManager.CurrentLanguage.ToString());
+}

@@ -1,0 +1,31 @@
+using Game.Framework;
+using Game.Framework.Utility;
+
+namespace Game.Shell;
+
+/// <summary>Stand-in: the game's application object. It runs the framework's goals, and its errors only reach the log.</summary>
+public sealed class GameInit : QZApp
+{
+    public override void ConfigureGoalManager(GoalManager goalManager) => goalManager.OnGoalRetry += OfferRetry;
+
+    protected override void OnFirstFrame()
+    {
+        ServiceManager.ProvideWithDefaultContainer(new ErrorLogger());
+        Initialize(typeof(GameInit).Assembly);
+        InitiateGoals();
+    }
+
+    protected override void OnVersionBelowMinimum(string minimumVersion) => ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+        LanguageManager.Get("ErrorBelowMinimum"),
+        LanguageManager.Get("ErrorBelowMinimumText", minimumVersion, BuildVersion.ClientVersion),
+        onConfirm: AppStoreUtility.OpenGamePage,
+        onCancel: AppStoreUtility.OpenGamePage,
+        unlockUI: false);
+
+    private static void OfferRetry(Goal goal) => ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+        goal.DisplayError?.title ?? LanguageManager.Get("Error"),
+        goal.DisplayError?.body ?? LanguageManager.Get("ErrorStartupText"),
+        onConfirm: () => goal.Retry(),
+        onCancel: null,
+        unlockUI: false);
+}
