@@ -1,4 +1,13 @@
+using Engine;
+
 namespace Game.Online.GameServer;
 
-/// <summary>Stand-in: passes on the rewards that the server grants. It hears of none.</summary>
-public sealed class GrantableClaimDispatcher;
+/// <summary>Applies each grant that the server announces over the realtime channel, and tells all features of it.</summary>
+public sealed class GrantableClaimDispatcher
+{
+    public const string Topic = "GAME_REWARD.ISSUED";
+
+    public event Action<ContextRewards>? OnReward;
+
+    public void TryHandle(object? rawPayload) => Guard.Raise(OnReward, ContextRewards.In(new APIPayload(rawPayload)));
+}

@@ -24,6 +24,9 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
         _streams.AddGlobalDeleteListener(this);
     }
 
+    /// <summary>The registered store's object with this id, if it has one.</summary>
+    public static T? Held<T>(long id) where T : RootObject => ServiceManager.Resolve<RootObjectStore>().Get<T>(id);
+
     public void RegisterFromAssembly(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())

@@ -10,13 +10,13 @@ public abstract class Collectible<T> : RootObject, IResourceCallback where T : R
     public long archetype_id;
 
     /// <summary>Null until it has been fetched.</summary>
-    public T? archetype { get; protected set; }
+    public T? Archetype { get; protected set; }
 
-    public virtual void OnResourceFetched(Resource? resource) => archetype = resource as T;
+    public virtual void OnResourceFetched(Resource? resource) => Archetype = resource as T;
 
     public void EnsureResource()
     {
-        if (archetype is null)
+        if (Archetype is null)
             ServiceManager.Resolve<ResourceCache>().FetchById(archetype_id, this);
     }
 

@@ -10,13 +10,13 @@ public abstract class Item<T> : RootObject, IResourceCallback where T : Resource
     public int quantity;
 
     /// <summary>Null until it has been fetched.</summary>
-    public T? archetype { get; protected set; }
+    public T? Archetype { get; protected set; }
 
-    public virtual void OnResourceFetched(Resource? resource) => archetype ??= resource as T;
+    public virtual void OnResourceFetched(Resource? resource) => Archetype ??= resource as T;
 
     public void EnsureResource()
     {
-        if (archetype is null)
+        if (Archetype is null)
             ServiceManager.Resolve<ResourceCache>().FetchById(id, this);
     }
 

@@ -11,7 +11,7 @@ public class Reward : ISerializable, IResourceCallback
     public int quantity;
 
     /// <summary>Null until it has been fetched, and for a definition that cannot be shown.</summary>
-    public IDisplayableResource? resource { get; set; }
+    public IDisplayableResource? Resource { get; set; }
 
     public virtual void Serialize(IStreamSerializer s)
     {
@@ -20,11 +20,11 @@ public class Reward : ISerializable, IResourceCallback
         s.Serialize("quantity", ref quantity);
     }
 
-    public virtual void OnResourceFetched(Resource? fetched) => resource = fetched as IDisplayableResource;
+    public virtual void OnResourceFetched(Resource? fetched) => Resource = fetched as IDisplayableResource;
 
     public void EnsureResource()
     {
-        if (resource_id != 0 && resource is null)
+        if (resource_id != 0 && Resource is null)
             ServiceManager.Resolve<ResourceCache>().FetchById(resource_id, this);
     }
 }

@@ -1,0 +1,33 @@
+using Game.Online.GameServer;
+using Game.Online.Resources;
+using Game.Serialization;
+using Game.Ui.UISystem;
+
+namespace Game.Account;
+
+/// <summary>The definition of a <see cref="Material"/>.</summary>
+[RootObjectStore.Register("material_archetype")]
+public sealed class MaterialArchetype : Resource, IDisplayableResource, IConsumableResource
+{
+    public string symbol = "";
+    public string name = "";
+    public string description = "";
+    public ImageRef? icon;
+
+    public ImageRef? Icon => icon;
+
+    public string Name => name;
+
+    public string ShortName => name;
+
+    public int GetCurrentAmount(Online.GameServer.Account.Character? owner) => RootObjectStore.Held<Material>(id)?.quantity ?? 0;
+
+    protected override void SerializeFields(IStreamSerializer s)
+    {
+        base.SerializeFields(s);
+        s.Serialize("symbol", ref symbol);
+        s.Serialize("name", ref name);
+        s.Serialize("description", ref description);
+        s.Serialize("icon", ref icon);
+    }
+}

@@ -1,0 +1,20 @@
+using Game.Online.GameServer;
+using Game.Serialization;
+
+namespace Game.Currency;
+
+/// <summary>A price in one of the currencies that the server counts.</summary>
+public sealed class Cost : ISerializable
+{
+    public long currency_id;
+    public int amount;
+
+    /// <summary>The player's balance of that currency; null if they have never had any.</summary>
+    public Currency? Currency => RootObjectStore.Held<Currency>(currency_id);
+
+    public void Serialize(IStreamSerializer s)
+    {
+        s.Serialize("currency_id", ref currency_id);
+        s.Serialize("amount", ref amount);
+    }
+}

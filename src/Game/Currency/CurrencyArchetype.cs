@@ -1,0 +1,39 @@
+using Game.Online.GameServer;
+using Game.Online.GameServer.Account;
+using Game.Online.Resources;
+using Game.Serialization;
+using Game.Ui.UISystem;
+
+namespace Game.Currency;
+
+/// <summary>The definition of a <see cref="Currency"/>.</summary>
+[RootObjectStore.Register("currency_archetype")]
+public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsumableResource
+{
+    public string symbol = "";
+    public string name = "";
+    public ImageRef? icon;
+
+    /// <summary>The section of the shop that sells it; empty if none does.</summary>
+    public string? store;
+
+    private bool _isContentDriven;
+
+    public ImageRef? Icon => icon;
+
+    public string Name => name;
+
+    public string ShortName => name;
+
+    public int GetCurrentAmount(Character? owner) => RootObjectStore.Held<Currency>(id)?.quantity ?? 0;
+
+    protected override void SerializeFields(IStreamSerializer s)
+    {
+        base.SerializeFields(s);
+        s.Serialize("symbol", ref symbol);
+        s.Serialize("name", ref name);
+        s.Serialize("icon", ref icon);
+        s.Serialize("content_driven", ref _isContentDriven);
+        s.Serialize("store", ref store);
+    }
+}
