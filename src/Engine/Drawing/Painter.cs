@@ -36,6 +36,14 @@ public sealed partial class Painter
         return _paint;
     }
 
+    /// <summary>As <see cref="Fill"/>, for a line with round ends.</summary>
+    public SKPaint Stroke(Color color, float width)
+    {
+        var paint = Fill(color);
+        (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, width, SKStrokeCap.Round);
+        return paint;
+    }
+
     internal void Begin(SKCanvas canvas, float screenHeight)
     {
         Canvas = canvas;

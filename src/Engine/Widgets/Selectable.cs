@@ -9,11 +9,13 @@ public enum SelectionState { Normal, Highlighted, Pressed, Disabled }
 
 /// <summary>
 /// What all widgets share: they can be pointed at, pressed, focused and disabled. This class works out the state;
-/// <see cref="ShowState"/> is the one step that shows it.
+/// <see cref="ShowState"/> is the one step that shows it, by default through the <see cref="Look"/>s in the widget.
 /// </summary>
 public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, IKeyHandler, ICursorSource
 {
+    private LookPlayer? _looks;
     private SelectionState _shown;
+    private int _runningSince;
     private bool _isHovered, _isHeld, _hadFocus;
 
     /// <summary>Its own switch. See <see cref="IsInteractable"/>.</summary>
@@ -34,6 +36,18 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
     /// <summary>Is switched on while the focus is here and shows.</summary>
     [Authored] public SceneObject? FocusRing { get; set; }
 
+    /// <summary>Conditions that its looks show although they are not so: a field is marked invalid, a specimen pressed.</summary>
+    [Authored]
+    public Conditions Marks
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowStateAgain();
+        }
+    }
+
     /// <summary>Running and interactable, as every canvas group around it is.</summary>
     public bool IsInteractable => IsRunning && Interactable && CanvasGroup.AllowsInteraction(Owner);
 
@@ -49,6 +63,14 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
 
     /// <summary>A press that has slid off the widget does not show, as releasing it there does nothing.</summary>
     protected virtual bool IsPressed => _isHeld && _isHovered;
+
+    /// <summary>The pointer went down on it and is still down, wherever it is now.</summary>
+    protected bool IsHeld => _isHeld;
+
+    /// <summary>What its looks go by, besides the state.</summary>
+    protected virtual Conditions Conditions => Marks | (HasFocus ? Conditions.Focused : Conditions.None);
+
+    private LookPlayer Looks => _looks ??= new LookPlayer(this);
 
     private bool ShowsFocus => HasFocus && Runtime.Focus.IsVisible;
 
@@ -74,17 +96,37 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
         if (FocusRing.IsAlive())
             FocusRing.ActiveSelf = ShowsFocus;
         if (_hadFocus != HasFocus)
+        {
             OnFocusChanged(_hadFocus = HasFocus);
+            ShowStateAgain();
+        }
         RefreshState();
     }
 
     protected virtual void OnFocusChanged(bool hasFocus) { }
 
-    /// <summary>The state has changed, or the widget has started running, which is shown at once.</summary>
-    protected virtual void ShowState(SelectionState state, bool instant) { }
+    /// <summary>The state or a condition has changed. In the frame in which the widget appears, that is shown at once.</summary>
+    protected virtual void ShowState(SelectionState state, bool instant) => Looks.Show(Conditions | state switch
+    {
+        SelectionState.Highlighted => Conditions.Highlighted,
+        SelectionState.Pressed => Conditions.Highlighted | Conditions.Pressed,
+        SelectionState.Disabled => Conditions.Disabled,
+        _ => Conditions.None,
+    }, instant);
 
     /// <summary>The widget has stopped running: whatever it was in the middle of is dropped at once.</summary>
-    protected virtual void ClearStateInstantly() => _isHeld = false;
+    protected virtual void ClearStateInstantly()
+    {
+        _isHeld = false;
+        _looks?.Show(Conditions.None, instant: true);
+    }
+
+    /// <summary>For a change of its <see cref="Conditions"/>.</summary>
+    protected void ShowStateAgain()
+    {
+        if (IsRunning)
+            ShowState(_shown = State, instant: _runningSince == Time.Frame || !HasStarted);
+    }
 
     /// <summary>Shows the state if it is another than was last shown.</summary>
     protected void RefreshState()
@@ -95,7 +137,7 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
         if (HasFocus && !CanTakeFocus)
             Runtime.Focus.Current = null;
         if (State != _shown)
-            ShowState(_shown = State, instant: !HasStarted);
+            ShowStateAgain();
     }
 
     protected override void OnParentChanged() => RefreshState();
@@ -104,10 +146,11 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
 
     private protected override void OnRunningChanged()
     {
+        _runningSince = Time.Frame;
         try
         {
             if (IsRunning)
-                ShowState(_shown = State, instant: true);
+                ShowStateAgain();
             else
                 ClearStateInstantly();
         }

@@ -1,0 +1,51 @@
+using Engine.Authoring;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+public enum WashDirection { Down, Right, Outwards }
+
+/// <summary>Colours that run into each other across the object's rectangle: a scrim, a sky, a glow.</summary>
+public sealed class Wash : Graphic
+{
+    private SKShader? _shader;
+
+    /// <summary>At even distances. Of its own <see cref="Graphic.Color"/>, only the alpha counts.</summary>
+    [Authored] public Color[] Colors { get; set => Reshade(ref field, value); } = [];
+
+    [Authored] public WashDirection Direction { get; set => Reshade(ref field, value); }
+
+    [Authored] public float Radius { get; set => Change(ref field, value); }
+
+    protected override void OnDestroyed() => _shader?.Dispose();
+
+    protected internal override void Draw(Painter painter)
+    {
+        var (width, height) = (painter.Area.Width, painter.Area.Height);
+        if (Colors.Length == 0 || width <= 0 || height <= 0)
+            return;
+
+        // In a unit square, so that one shader serves every size.
+        var paint = painter.Fill(Color);
+        paint.Shader = _shader ??= Shade();
+        painter.Canvas.Scale(width, height);
+        painter.Canvas.DrawRoundRect(SKRect.Create(1, 1), Radius / width, Radius / height, paint);
+    }
+
+    private SKShader Shade()
+    {
+        var colors = Array.ConvertAll(Colors, color => color.ToSkia());
+        return Direction == WashDirection.Outwards
+            ? SKShader.CreateRadialGradient(new SKPoint(0.5f, 0.5f), 0.5f, colors, SKShaderTileMode.Clamp)
+            : SKShader.CreateLinearGradient(default, Direction == WashDirection.Down ? new(0, 1) : new(1, 0), colors, SKShaderTileMode.Clamp);
+    }
+
+    private void Reshade<T>(ref T stored, T value)
+    {
+        if (!Change(ref stored, value))
+            return;
+
+        _shader?.Dispose();
+        _shader = null;
+    }
+}

@@ -1,0 +1,19 @@
+using Engine.Authoring;
+
+namespace Engine.Widgets;
+
+/// <summary>At most one of its toggles is on: those among its children, and those that name it.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>Whether a click on the one that is on switches it off.</summary>
+    [Authored] public bool AllowSwitchOff { get; set; }
+
+    /// <summary>Active or not.</summary>
+    public IEnumerable<Toggle> Members =>
+        Owner.Children.Select(child => child.Get<Toggle>()).OfType<Toggle>().Union(Guests)
+            .Where(toggle => !toggle.IsDestroyed && toggle.ActualGroup == this);
+
+    public Toggle? Chosen => Members.FirstOrDefault(toggle => toggle.IsOn);
+
+    internal List<Toggle> Guests { get; } = [];
+}
