@@ -15,7 +15,8 @@ namespace Game.Tests;
 /// </summary>
 public class TestGame : IDisposable
 {
-    private readonly (CultureInfo Formats, CultureInfo Language) _culture = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+    private readonly (CultureInfo Formats, CultureInfo Language) _culture =
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
 
     public TestGame() : this(new HeadlessOptions())
     {
@@ -44,7 +45,7 @@ public class TestGame : IDisposable
     /// <summary>Registers a component, on an object of its own, as a service.</summary>
     public T ProvideComponent<T>() where T : Component, new()
     {
-        ServiceManager.Provide(new LazyComponentServiceResolver<T>());
+        ServiceManager.Provide(new LazyComponentServiceResolver<T>(), overrideExisting: true);
         return ServiceManager.Resolve<T>();
     }
 
@@ -55,7 +56,8 @@ public class TestGame : IDisposable
     public void Configure(string json) => ConfigDatabase.SetConfigValues(json);
 
     /// <summary>Mounts files given as texts: <c>Mount("ui", ("card.xml", "…"))</c> makes the asset "ui/card".</summary>
-    public void Mount(string name, params (string Path, string Text)[] files) => Runtime.Assets.Mount(name, new TextSource(files));
+    public void Mount(string name, params (string Path, string Text)[] files) =>
+        Runtime.Assets.Mount(name, new TextSource(files));
 
     /// <summary>Runs frames until the routine has ended.</summary>
     public void Finish(IEnumerator steps)

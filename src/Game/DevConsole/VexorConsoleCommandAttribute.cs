@@ -1,6 +1,8 @@
 namespace Game.DevConsole;
 
-/// <summary>Marks a method of a command provider as a console command: it takes the typed words and returns the answer.</summary>
+/// <summary>
+/// Marks a method of a command provider as a console command: it takes the typed words and returns the answer.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class VexorConsoleCommandAttribute(string[] names, string description, string usage) : Attribute
 {

@@ -6,7 +6,8 @@ namespace Game.Services;
 public sealed class LoginPanicEvent : CoreEvent
 {
     public LoginPanicEvent(string step, string error, bool retry)
-        : base("loading", "login_panic", new Dictionary<string, object?> { ["step"] = step, ["error"] = error, ["retry"] = retry })
+        : base("loading", "login_panic",
+            new Dictionary<string, object?> { ["step"] = step, ["error"] = error, ["retry"] = retry })
     {
         Log.Error($"LOGIN PANIC ({(retry ? "retry" : "terminal")}): {step} {error}");
     }

@@ -6,6 +6,8 @@ namespace Game.Shell;
 /// <summary>Stand-in: the game's application object. It runs the framework's goals, and its errors only reach the log.</summary>
 public sealed class GameInit : QZApp
 {
+    private static ErrorLogger Errors => ServiceManager.Resolve<ErrorLogger>();
+
     public override void ConfigureGoalManager(GoalManager goalManager) => goalManager.OnGoalRetry += OfferRetry;
 
     protected override void OnFirstFrame()
@@ -15,14 +17,14 @@ public sealed class GameInit : QZApp
         InitiateGoals();
     }
 
-    protected override void OnVersionBelowMinimum(string minimumVersion) => ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+    protected override void OnVersionBelowMinimum(string minimumVersion) => Errors.DoStandardError(
         LanguageManager.Get("ErrorBelowMinimum"),
         LanguageManager.Get("ErrorBelowMinimumText", minimumVersion, BuildVersion.ClientVersion),
         onConfirm: AppStoreUtility.OpenGamePage,
         onCancel: AppStoreUtility.OpenGamePage,
         unlockUI: false);
 
-    private static void OfferRetry(Goal goal) => ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+    private static void OfferRetry(Goal goal) => Errors.DoStandardError(
         goal.DisplayError?.title ?? LanguageManager.Get("Error"),
         goal.DisplayError?.body ?? LanguageManager.Get("ErrorStartupText"),
         onConfirm: () => goal.Retry(),

@@ -39,8 +39,11 @@ internal static class CheckCommand
         return ContentCheck.Run();
     }
 
-    private static IReadOnlyList<string> CheckTexts() =>
-        [.. LanguageCheck.Run(AuthoredContent.Folder, Path.Combine(AuthoredContent.Folder, "../src/Game")).Select(error => $"{error}")];
+    private static IReadOnlyList<string> CheckTexts()
+    {
+        var code = Path.GetFullPath("../src/Game", AuthoredContent.Folder);
+        return [.. LanguageCheck.Run(AuthoredContent.Folder, code).Select(error => error.ToString())];
+    }
 
     /// <summary>Some faults show only in a thing that runs and is drawn.</summary>
     private static IReadOnlyList<string> PlaySpecimens()

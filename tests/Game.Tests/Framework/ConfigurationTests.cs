@@ -27,7 +27,8 @@ public sealed class ConfigurationTests : TestGame
     {
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         Configure("""{"volume": 0.5, "on": true, "word": "many"}""");
-        Assert.Equal((0.5f, "True", true), (ConfigDatabase.GetFloat("volume"), ConfigDatabase.GetString("on"), ConfigDatabase.GetBool("on")));
+        Assert.Equal(0.5f, ConfigDatabase.GetFloat("volume"));
+        Assert.Equal(("True", true), (ConfigDatabase.GetString("on"), ConfigDatabase.GetBool("on")));
 
         ConfigDatabase.SetFloat("volume", 0.25f, persist: true);
         Assert.Equal("0.25", ConfigDatabase.GetString("volume"));
@@ -52,7 +53,8 @@ public sealed class ConfigurationTests : TestGame
     [InlineData("cut", "Config is invalid json")]
     public void A_file_that_cannot_be_used_changes_nothing(string name, string error)
     {
-        Mount(AssetLibrary.Resources, ("list.json", "[1]"), ("cut.json", """{"env": "x", "a"""), ("nested/file.json", """{"env": "x"}"""));
+        Mount(AssetLibrary.Resources,
+            ("list.json", "[1]"), ("cut.json", """{"env": "x", "a"""), ("nested/file.json", """{"env": "x"}"""));
         ConfigDatabase.SetConfigValuesFromFile(name);
         Assert.Equal((error, "local"), (Assert.Single(TakeErrors()), ConfigDatabase.GetString("env")));
     }
@@ -83,7 +85,8 @@ public sealed class ConfigurationTests : TestGame
     public void The_console_answers(string words, string beginning)
     {
         Provide(new VexorConsole()).OnExecute += (command, args) => $"{command} on {args[0]}";
-        Assert.StartsWith(beginning, new ConfigConsoleCommands().Config(words.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+        var answer = new ConfigConsoleCommands().Config(words.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        Assert.StartsWith(beginning, answer);
         Assert.Equal(words.Contains("nope"), TakeErrors().Count > 0);
     }
 

@@ -7,7 +7,8 @@ namespace Game.Tests.Framework;
 
 public sealed class ErrorLoggerTests : TestGame
 {
-    private const string Crash = """{"error": "e", "exception": "x", "traces": {"Application Trace": [{"trace": "t"}, 1, {"trace": "u"}]}}""";
+    private const string Crash =
+        """{"error": "e", "exception": "x", "traces": {"Application Trace": [{"trace": "t"}, 1, {"trace": "u"}]}}""";
 
     [Theory]
     [InlineData("Error400", 400)]

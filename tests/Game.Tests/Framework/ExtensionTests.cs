@@ -20,7 +20,8 @@ public sealed class ExtensionTests : TestGame
     public void Numbers_are_appended_with_a_fixed_count_of_places(double value, uint places, string expected)
     {
         CultureInfo.CurrentCulture = new CultureInfo("sv-SE");
-        Assert.Equal($"{expected} -9223372036854775808", new StringBuilder().Concat(value, places).Append(' ').Concat(long.MinValue).ToString());
+        var text = new StringBuilder().Concat(value, places).Append(' ').Concat(long.MinValue);
+        Assert.Equal($"{expected} -9223372036854775808", text.ToString());
     }
 
     [Theory]

@@ -36,7 +36,8 @@ public sealed class GoalManagerTests : TestGame
         Assert.Equal("start a, 0.00", Heard);
 
         Host.RunUntil(() => !_manager.IsRunning);
-        Assert.Equal("start a, 0.00, done a, start b, done b, 0.50, start c, done c, 0.75, start d, 0.75, done d, finished True", Heard);
+        Assert.Equal(
+            "start a, 0.00, done a, start b, done b, 0.50, start c, done c, 0.75, start d, 0.75, done d, finished True", Heard);
     }
 
     [Fact]

@@ -10,7 +10,8 @@ public sealed class ServiceManagerTests : TestGame
     public void An_unregistered_service_is_an_error_that_names_it()
     {
         Assert.False(ServiceManager.CanResolve<Plain>() || ServiceManager.Exists<Plain>());
-        Assert.Equal("No service found of type Plain", Assert.Throws<InvalidOperationException>(ServiceManager.Resolve<Plain>).Message);
+        var error = Assert.Throws<InvalidOperationException>(ServiceManager.Resolve<Plain>);
+        Assert.Equal("No service found of type Plain", error.Message);
     }
 
     [Fact]
@@ -75,15 +76,15 @@ public sealed class ServiceManagerTests : TestGame
         ProvideComponent<DisablePool>();
         ServiceManager.Provide(new LazyComponentServiceResolver<HidePool>());
         (bool, bool, HidePool?)? seen = null;
-        Spawn<Part>().Quitting = () =>
-            seen = (ServiceManager.Exists<DisablePool>(), ServiceManager.CanResolve<HidePool>(), ServiceManager.Resolve<HidePool>());
+        Spawn<Part>().Quitting = () => seen =
+            (ServiceManager.Exists<DisablePool>(), ServiceManager.CanResolve<HidePool>(), ServiceManager.Resolve<HidePool>());
 
         Runtime.Quit();
         Assert.True(ServiceManager.Exists<DisablePool>(), "The last frame still has its services.");
         Host.Dispose();
 
         Assert.Equal((false, false, null), seen);
-        Assert.StartsWith("Application is quiting, but something is still resolving service HidePool,", Assert.Single(TakeErrors()));
+        Assert.Contains("still resolving service HidePool,", Assert.Single(TakeErrors()));
     }
 
     private sealed class Plain : IDisposable

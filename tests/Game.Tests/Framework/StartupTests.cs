@@ -31,9 +31,11 @@ public sealed class StartupTests : TestGame
     public void The_goals_run_in_order_and_each_is_reported()
     {
         Start();
-        Assert.Equal("InitAttributionService InitPlatform LoadAssetBundleAndMinimumClientVersion WaitForAssetBundles WaitForPlatform Game",
+        Assert.Equal(
+            "InitAttributionService InitPlatform LoadAssetBundleAndMinimumClientVersion WaitForAssetBundles WaitForPlatform Game",
             string.Join(' ', Reported("step_complete", "goal_name")).Replace("Load_", ""));
-        Assert.Equal(("startup_complete", true, null), (_events[^1].eventName, _app.Outcome, _platform.Analytics.CustomSettings));
+        Assert.Equal(("startup_complete", true), (_events[^1].eventName, _app.Outcome));
+        Assert.Null(_platform.Analytics.CustomSettings);
         Assert.Equal(["variant", "qzid 42"], _app.Calls);
         Assert.Equal(BuildVersion.BuildNumberString, _app.AssetConfig.assetBundleVersion);
     }

@@ -76,7 +76,8 @@ public sealed class UtilityTests : TestGame
     [InlineData(96, 96)]
     [InlineData(1200, 150)]
     [InlineData(float.NaN, 150)]
-    public void An_absurd_density_is_not_believed(float reported, float expected) => Assert.Equal(expected, ScreenUtl.Plausible(reported));
+    public void An_absurd_density_is_not_believed(float reported, float expected) =>
+        Assert.Equal(expected, ScreenUtl.Plausible(reported));
 
     private sealed class Rang : GameEvent;
 }

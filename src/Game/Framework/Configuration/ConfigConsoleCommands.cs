@@ -14,7 +14,7 @@ public sealed class ConfigConsoleCommands
     public string Config(string[] args) => args switch
     {
         [] or ["get"] or ["set"] or ["set", _] => Help(),
-        ["list", ..] => "Config Variables:" + string.Concat(ConfigDatabase.GetAllValueNames().Select(n => "\n   " + Describe(n))),
+        ["list", ..] => string.Join("\n   ", ["Config Variables:", .. ConfigDatabase.GetAllValueNames().Select(Describe)]),
         ["get", var name, ..] => Report(name),
         ["set", var name, var value, ..] => Report(name, () => ConfigDatabase.SetString(name, value, persist: true)),
         ["reset"] => ResetAll(),

@@ -31,7 +31,8 @@ public static class ConfigDatabase
     }
 
     /// <summary>Chooses the file that <see cref="Init"/> loads from now on.</summary>
-    public static void SetPreferredConfigFile(string configFileName) => Runtime.Preferences.SetString(ConfigFileKey, configFileName);
+    public static void SetPreferredConfigFile(string configFileName) =>
+        Runtime.Preferences.SetString(ConfigFileKey, configFileName);
 
     public static bool HasConfigFile(string filename) => ReadFile(filename) is not null;
 
@@ -63,7 +64,8 @@ public static class ConfigDatabase
     }
 
     /// <summary>0 when the value is not a whole number.</summary>
-    public static int GetInt(string name) => int.TryParse(GetString(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
+    public static int GetInt(string name) =>
+        int.TryParse(GetString(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     public static float GetFloat(string name) => float.Parse(GetString(name), NumberStyles.Float, CultureInfo.InvariantCulture);
 

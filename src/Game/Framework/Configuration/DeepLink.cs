@@ -31,7 +31,7 @@ public static class DeepLink
 
     /// <summary>A desktop hands a link to its program as a command-line argument.</summary>
     public static string? FetchUrl() =>
-        Array.Find(Environment.GetCommandLineArgs(), argument => argument.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase));
+        Array.Find(Environment.GetCommandLineArgs(), word => word.StartsWith(Scheme, StringComparison.OrdinalIgnoreCase));
 
     internal static void SetInitialUrl(string? url) => (_hasFetchedUrl, _fetchedUrl) = (true, url);
 }

@@ -77,6 +77,7 @@ public partial class ErrorLogger
     // The dialog shows rich text, and what a server says is not markup.
     private static string Literal(object value) => Text.Escape(TextOf(value));
 
-    private static string TextOf(object? value) =>
-        value is ArrayDict or List<object?> ? Json.Serialize(value) : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+    private static string TextOf(object? value) => value is ArrayDict or List<object?>
+        ? Json.Serialize(value)
+        : Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }

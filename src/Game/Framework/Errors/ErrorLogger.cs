@@ -41,7 +41,9 @@ public partial class ErrorLogger
         DoStandardError(title, text, onConfirm, onCancel, unlockUI);
     }
 
-    /// <summary>Shows an error; with <paramref name="unlockUI"/> it first lifts the lock that the failed operation left.</summary>
+    /// <summary>
+    /// Shows an error; with <paramref name="unlockUI"/> it first lifts the lock that the failed operation left.
+    /// </summary>
     public void DoStandardError(string title, string explanation, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
         if (unlockUI)

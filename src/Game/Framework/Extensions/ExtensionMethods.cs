@@ -78,7 +78,9 @@ public static class ExtensionMethods
         }
     }
 
-    /// <summary>Inserts into an ascending list. The equal of an inner element is not added; the equal of either end is.</summary>
+    /// <summary>
+    /// Inserts into an ascending list. The equal of an inner element is not added; the equal of either end is.
+    /// </summary>
     public static void AddSorted<T>(this List<T> list, T item) where T : IComparable<T>
     {
         if (list.IsEmpty() || list[^1].CompareTo(item) <= 0)

@@ -57,6 +57,7 @@ public static class StringBuilderExtensions
 
         Span<char> digits = stackalloc char[MaxExactPlaces];
         ((ulong)fraction).TryFormat(digits, out var length, provider: CultureInfo.InvariantCulture);
-        return builder.Append('.').Append('0', places - length).Append(digits[..length]).Append('0', (int)decimal_places - places);
+        builder.Append('.').Append('0', places - length).Append(digits[..length]);
+        return builder.Append('0', (int)decimal_places - places);
     }
 }

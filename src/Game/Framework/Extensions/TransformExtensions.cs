@@ -47,9 +47,11 @@ public static class TransformExtensions
             child.ActiveSelf = isActive;
     }
 
-    public static void AnchorX(this Transform t, float at) => t.SetAnchors(t.AnchorMin with { X = at }, t.AnchorMax with { X = at });
+    public static void AnchorX(this Transform t, float at) =>
+        t.SetAnchors(t.AnchorMin with { X = at }, t.AnchorMax with { X = at });
 
-    public static void AnchorY(this Transform t, float at) => t.SetAnchors(t.AnchorMin with { Y = at }, t.AnchorMax with { Y = at });
+    public static void AnchorY(this Transform t, float at) =>
+        t.SetAnchors(t.AnchorMin with { Y = at }, t.AnchorMax with { Y = at });
 
     private static IEnumerable<SceneObject> Descendants(SceneObject? root) =>
         root.IsAlive() ? root.Walk(includeInactive: true).Skip(1) : [];

@@ -16,7 +16,9 @@ public static class DeviceCultureInfo
         return CultureInfo.CurrentCulture;
     }
 
-    /// <summary>A culture that pays in the store's currency; else the current one, or American English for want of that.</summary>
+    /// <summary>
+    /// A culture that pays in the store's currency; else the current one, or American English for want of that.
+    /// </summary>
     public static CultureInfo GetFallbackCulture() =>
         CulturePayingIn(PaymentDelegateIAP.StoreCurrencyCode)
         ?? (HasCulture ? CultureInfo.CurrentCulture : CultureInfo.GetCultureInfo("en-US"));

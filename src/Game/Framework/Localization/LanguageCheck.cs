@@ -81,13 +81,14 @@ public static partial class LanguageCheck
             select new ContentError(path, source.AsSpan(0, key.Index).Count('\n') + 1, $"\"{key.Value}\" has no English text.");
     }
 
-    private static IEnumerable<string> FilesIn(string? folder, string pattern) =>
-        folder is null ? [] : Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+    private static IEnumerable<string> FilesIn(string? folder, string pattern) => folder is null
+        ? []
+        : Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal);
 
     [GeneratedRegex(@"\{\d+")]
     private static partial Regex Placeholder();
 
-    // "${name}" is a parameter of a template; the key is checked where the template is used.
+    // "${name}" is a template's parameter, not a key. Call the parameter "key" too, and its uses are checked.
     [GeneratedRegex("""[\s.][kK]ey="(?<key>[^"$]+)["]""")]
     private static partial Regex KeyInScene();
 

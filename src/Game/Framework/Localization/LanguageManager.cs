@@ -25,7 +25,9 @@ public sealed partial class LanguageManager
 
     public delegate void LanguageChangedHandler();
 
-    /// <summary>The texts may have changed. Labels with a key follow by themselves; this is for texts that code has set.</summary>
+    /// <summary>
+    /// The texts may have changed. Labels with a key follow by themselves; this is for texts that code has set.
+    /// </summary>
     public event LanguageChangedHandler? OnLanguageChanged;
 
     /// <summary>Made on first use, in the language chosen last time or else in that of the system.</summary>
@@ -75,7 +77,7 @@ public sealed partial class LanguageManager
     }
 
     /// <summary>The language that a culture speaks; English for one that is not on the list.</summary>
-    public static ISOLanguage ISOCodeFromSystemLanguage(CultureInfo systemLanguage) => systemLanguage.TwoLetterISOLanguageName switch
+    public static ISOLanguage ISOCodeFromSystemLanguage(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
         "be" => ISOLanguage.BY,
         "he" => ISOLanguage.IW,

@@ -3,7 +3,9 @@ namespace Game.Framework;
 /// <summary>Base class of what is sent through <see cref="GameEventManager"/>.</summary>
 public abstract class GameEvent;
 
-/// <summary>The bus for the few notifications that concern the whole application, keyed by the type they are raised as.</summary>
+/// <summary>
+/// The bus for the few notifications that concern the whole application, keyed by the type they are raised as.
+/// </summary>
 public static class GameEventManager
 {
     private static readonly Dictionary<Type, Delegate> Delegates = [];

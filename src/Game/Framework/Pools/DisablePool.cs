@@ -48,7 +48,8 @@ public class DisablePool : Component
 
     public T Spawn<T>(T template) where T : Component => Spawn(template.Owner).Get<T>()!;
 
-    public T SpawnOnParent<T>(T template, Transform parent) where T : Component => SpawnOnParent(template.Owner, parent).Get<T>()!;
+    public T SpawnOnParent<T>(T template, Transform parent) where T : Component =>
+        SpawnOnParent(template.Owner, parent).Get<T>()!;
 
     public T SpawnAtPosition<T>(T template, Vector2 position) where T : Component =>
         SpawnAtPosition(template.Owner, position).Get<T>()!;

@@ -40,7 +40,10 @@ public sealed class StringBuilderPool
     public PooledStringBuilder Spawn()
     {
         if (!_builders.TryPop(out var pooled))
-            pooled = new PooledStringBuilder(_emptyBehavior == EmptyPoolBehavior.AllocateToPool ? this : null, _startingCapacity);
+        {
+            var home = _emptyBehavior == EmptyPoolBehavior.AllocateToPool ? this : null;
+            pooled = new PooledStringBuilder(home, _startingCapacity);
+        }
 
         pooled.Active = true;
         pooled.Builder.Clear();

@@ -28,7 +28,9 @@ public class CoroutineService : Component
         }
     }
 
-    /// <summary>Starts a routine beside the others of the group <paramref name="context"/>. Its first step runs at once.</summary>
+    /// <summary>
+    /// Starts a routine beside the others of the group <paramref name="context"/>. Its first step runs at once.
+    /// </summary>
     public virtual Routine StartNew(string context, IEnumerator enumerator)
     {
         if (!_groups.TryGetValue(context, out var group))

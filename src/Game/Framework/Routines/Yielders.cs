@@ -11,7 +11,9 @@ public static class Yielders
 
     public static Wait FixedUpdate => Wait.FixedStep;
 
-    /// <summary>Kept for good, so for fixed durations only: a computed one is better served by <see cref="Wait.Seconds"/>.</summary>
+    /// <summary>
+    /// Kept for good, so for fixed durations only: a computed one is better served by <see cref="Wait.Seconds"/>.
+    /// </summary>
     public static Wait Seconds(float seconds)
     {
         if (!TimeIntervals.TryGetValue(seconds, out var wait))

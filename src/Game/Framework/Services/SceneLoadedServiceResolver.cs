@@ -20,7 +20,7 @@ public abstract class SceneLoadedServiceResolver<T> : Component, IServiceResolve
 
     public void OnTeardown() => (this as T as IDisposable)?.Dispose();
 
-    protected override void OnCreated() => ServiceManager.Provide(this);
+    protected override void OnCreated() => ServiceManager.Provide(this, overrideExisting: true);
 
     protected override void OnDestroyed() => ServiceManager.Remove(this);
 }

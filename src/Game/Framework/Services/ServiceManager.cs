@@ -13,8 +13,8 @@ public static class ServiceManager
 
     private static readonly Dictionary<Type, Registration> Registrations = [];
 
-    /// <summary>Registers a resolver. One that it replaces is dropped without being torn down.</summary>
-    public static void Provide<T>(IServiceResolver<T> resolver, bool overrideExisting = true) where T : class
+    /// <summary>Keeps an earlier resolver unless told otherwise; one that is replaced is not torn down.</summary>
+    public static void Provide<T>(IServiceResolver<T> resolver, bool overrideExisting = false) where T : class
     {
         if (!overrideExisting && Registrations.ContainsKey(typeof(T)))
             return;
@@ -24,9 +24,10 @@ public static class ServiceManager
         Slot<T>.Resolver = resolver;
     }
 
-    public static void ProvideWithDefaultContainer<T>(T service) where T : class => Provide(new ServiceContainer<T>(service));
+    public static void ProvideWithDefaultContainer<T>(T service) where T : class =>
+        Provide(new ServiceContainer<T>(service), overrideExisting: true);
 
-    /// <summary>Ends the registration; but if <paramref name="resolver"/> is given, only while it is still the current one.</summary>
+    /// <summary>Ends the registration, unless a resolver is given and has been replaced meanwhile.</summary>
     public static void Remove<T>(IServiceResolver<T>? resolver = null) where T : class
     {
         if (resolver is not null && resolver != Slot<T>.Resolver)
@@ -36,7 +37,9 @@ public static class ServiceManager
         Slot<T>.Resolver = null;
     }
 
-    /// <summary>The service. Clean-up code asks <see cref="Exists"/> first: by then a resolver may have nothing to give.</summary>
+    /// <summary>
+    /// The service. Clean-up code asks <see cref="Exists"/> first: by then a resolver may have nothing to give.
+    /// </summary>
     /// <exception cref="InvalidOperationException">Nothing is registered for the type.</exception>
     public static T Resolve<T>() where T : class => Slot<T>.Resolver is { } resolver
         ? resolver.Resolve()!
@@ -48,7 +51,7 @@ public static class ServiceManager
     /// <inheritdoc cref="IServiceResolver{T}.Exists"/>
     public static bool Exists<T>() where T : class => Slot<T>.Resolver?.Exists() ?? false;
 
-    /// <summary>Ends every service in the order of registration. Since the application is one of them, this restarts the game.</summary>
+    /// <summary>Ends every service in the order of registration. The application is one, so the game restarts.</summary>
     public static void OnTeardown()
     {
         foreach (var registration in Registrations.Values.ToArray())

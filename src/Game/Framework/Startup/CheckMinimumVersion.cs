@@ -10,7 +10,8 @@ public sealed class CheckMinimumVersion(Action<string> onVersionBelowMinimum)
 {
     public IEnumerator PerformTask(Task task)
     {
-        if (VersionFiles.AddressOf("minimum_version") is not { } address || !ConfigDatabase.GetBool("check_minimum_version", false))
+        if (VersionFiles.AddressOf("minimum_version") is not { } address
+            || !ConfigDatabase.GetBool("check_minimum_version", false))
         {
             task.Success();
             task.LogAudit(VersionFiles.NotConfiguredNote);

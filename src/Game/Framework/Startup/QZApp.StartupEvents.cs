@@ -16,7 +16,8 @@ public abstract partial class QZApp
     private static void RegisterStartupAnalytics(GoalManager goals)
     {
         var startTime = Time.RealSinceStart < ColdStartSeconds ? 0 : Time.RealSinceStart;
-        goals.OnGoalComplete += goal => Analytics.TrackEvent(StartupEvents.GoalComplete(goal, Elapsed()), sendImmediately: false);
+        goals.OnGoalComplete += goal =>
+            Analytics.TrackEvent(StartupEvents.GoalComplete(goal, Elapsed()), sendImmediately: false);
         goals.OnGoalRetry += goal => Panic(goal, retry: true);
         goals.OnGoalFailed += goal => Panic(goal, retry: false);
         goals.OnFinished += succeeded =>

@@ -91,8 +91,8 @@ public abstract partial class QZApp
 
         if (!ConfigDatabase.HasKey(VariantKey))
             ChooseAssetBundleVariant();
-        else if ((BundleVariantLevel)ConfigDatabase.GetInt(VariantKey) is >= 0 and < BundleVariantLevel.numVariants and var level)
-            variantLevel = level;
+        else if ((BundleVariantLevel)ConfigDatabase.GetInt(VariantKey) is >= 0 and < BundleVariantLevel.numVariants and var set)
+            variantLevel = set;
 
         var bundles = ServiceManager.Resolve<AssetBundleManager>();
         bundles.Init(AssetConfig);

@@ -32,14 +32,14 @@ public abstract partial class QZApp : Component
         ServiceManager.DisableEditorResolvers();
 
         // The order is binding: constructors resolve what was registered before them.
-        ServiceManager.Provide(new QZAppResolver(this));
-        ServiceManager.Provide(new LazyComponentServiceResolver<AssetBundleManager>());
+        Provide(new QZAppResolver(this));
+        Provide(new LazyComponentServiceResolver<AssetBundleManager>());
         ProvideComponent<CoroutineService>();
         ServiceManager.ProvideWithDefaultContainer(new StreamFactoryService());
         ServiceManager.ProvideWithDefaultContainer(new RootObjectStore(gameModule));
         ServiceManager.ProvideWithDefaultContainer(new UIMgr(autoEnterSinglePanel: false));
-        ServiceManager.Provide(new LazyComponentServiceResolver<AsyncPanelLoader>());
-        ServiceManager.Provide(new ResourceCacheResolver());
+        Provide(new LazyComponentServiceResolver<AsyncPanelLoader>());
+        Provide(new ResourceCacheResolver());
         ProvideComponent<GoalManager>();
         ProvideComponent<DisablePool>();
         ServiceManager.ProvideWithDefaultContainer(new EventBuffer());
@@ -48,7 +48,7 @@ public abstract partial class QZApp : Component
         ServiceManager.ProvideWithDefaultContainer(new GrantableClaimDispatcher());
         ServiceManager.ProvideWithDefaultContainer(new HidePoolService());
         ServiceManager.ProvideWithDefaultContainer(new VexorConsole());
-        ServiceManager.Provide<PaymentDelegate>(new PaymentDelegateIAP());
+        Provide<PaymentDelegate>(new PaymentDelegateIAP());
 
         Owner.Add<UIKeyInputHandler>();
         MasterVolume = ConfigDatabase.GetFloat("volume");
@@ -57,7 +57,9 @@ public abstract partial class QZApp : Component
     /// <summary>Stand-in: the volume of all sound together, kept here until there is a mixer to hand it to.</summary>
     public float MasterVolume { get; private set; }
 
-    /// <summary>Loads the scenes anew. It leaves the services standing: a restart is <see cref="ServiceManager.OnTeardown"/>.</summary>
+    /// <summary>
+    /// Loads the scenes anew. It leaves the services standing: a restart is <see cref="ServiceManager.OnTeardown"/>.
+    /// </summary>
     public void TearDown() => StartRoutine(ReloadScenes());
 
     /// <summary>The place to subscribe to the events of the start-up.</summary>
@@ -111,10 +113,14 @@ public abstract partial class QZApp : Component
 
     /// <summary>Registers a new component on the application's own object as a service.</summary>
     protected void ProvideComponent<T>() where T : Component, new() =>
-        ServiceManager.Provide(ComponentServiceContainer<T>.CreateComponent(Owner));
+        Provide(ComponentServiceContainer<T>.CreateComponent(Owner));
 
     internal static bool IsSmallDevice(int megabytes, float inches) =>
         megabytes < SmallMemoryInMegabytes || inches < SmallScreenInInches;
+
+    // Some resolvers outlast a teardown, and must give way to those of the new start.
+    private static void Provide<T>(IServiceResolver<T> resolver) where T : class =>
+        ServiceManager.Provide(resolver, overrideExisting: true);
 
     private IEnumerator ReloadScenes()
     {

@@ -24,12 +24,16 @@ public sealed class GoalManager : Component
     /// <summary>True after the last goal, false after one that failed.</summary>
     public event Action<bool>? OnFinished;
 
-    /// <summary>The share of goals that are done, each time one has begun. It need not reach 1: see <see cref="OnFinished"/>.</summary>
+    /// <summary>
+    /// The share of goals that are done, each time one has begun. It need not reach 1: see <see cref="OnFinished"/>.
+    /// </summary>
     public event Action<float>? OnProgress;
 
     public Goal? CurrentGoal { get; private set; }
 
-    /// <summary>From <see cref="Run"/> to <see cref="OnFinished"/>. It hides the component's own property of this name.</summary>
+    /// <summary>
+    /// From <see cref="Run"/> to <see cref="OnFinished"/>. It hides the component's own property of this name.
+    /// </summary>
     public new bool IsRunning { get; private set; }
 
     public Goal AddGoalWithTasks(string name, params PerformTask[] tasks)

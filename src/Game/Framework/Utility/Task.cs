@@ -40,7 +40,9 @@ public sealed class Task
 
     public bool IsDone => CurrentStatus is Status.Success or Status.Failed;
 
-    /// <summary>Starts the attempt, which may have reported by the time this returns. False if it is under way already.</summary>
+    /// <summary>
+    /// Starts the attempt, which may have reported by the time this returns. False if it is under way already.
+    /// </summary>
     public bool Run(GoalManager manager)
     {
         if (IsRunning)
