@@ -32,7 +32,8 @@ public sealed class StartupTests : TestGame
     {
         Start();
         Assert.Equal(
-            "InitAttributionService InitPlatform LoadAssetBundleAndMinimumClientVersion WaitForAssetBundles WaitForPlatform Game",
+            "InitAttributionService InitPlatform LoadAssetBundleAndMinimumClientVersion "
+                + "WaitForAssetBundles WaitForPlatform Game",
             string.Join(' ', Reported("step_complete", "goal_name")).Replace("Load_", ""));
         Assert.Equal(("startup_complete", true), (_events[^1].eventName, _app.Outcome));
         Assert.Null(_platform.Analytics.CustomSettings);
