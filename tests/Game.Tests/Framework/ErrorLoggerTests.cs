@@ -65,7 +65,7 @@ public sealed class ErrorLoggerTests : TestGame
         LanguageManager.Reset();
         Provide(new ErrorLogger());
 
-        ErrorLogger.HandlePlatformError(new ErrorCode(401, "auth", error));
+        ErrorLogger.HandlePlatformError(new ErrorCode(new PlatformError(401, "auth", error)));
         Assert.Equal(expected, Assert.Single(TakeErrors()));
     }
 

@@ -222,7 +222,7 @@ public sealed class StartupTests : TestGame
         {
             yield return Wait.Seconds(0.5f);
             if (fails)
-                attempt.CompleteError(new ErrorCode(503, "gateway", "Down"));
+                attempt.CompleteError(new ErrorCode(new PlatformError(503, "gateway", "Down")));
             else
                 attempt.CompleteSuccess(default);
         }

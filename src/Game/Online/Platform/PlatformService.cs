@@ -1,23 +1,140 @@
+using Engine;
+using Game.Framework;
 using Game.Online.Platform.Auth;
+using Game.Online.Platform.Chat;
+using Game.Online.Platform.Commerce;
+using Game.Online.Platform.Entitlements;
+using Game.Online.Platform.Groups;
+using Game.Online.Platform.Inventory;
+using Game.Online.Platform.Mail;
+using Game.Online.Platform.Notifications;
+using Game.Online.Platform.Payments;
+using Game.Online.Platform.QA;
+using Game.Online.Platform.Sessions;
+using Game.Online.Platform.Social;
+using Game.Online.Platform.Stats;
 using Game.Services;
 
 namespace Game.Online.Platform;
 
-/// <summary>Stand-in: the client of the platform. It asks nobody, and is signed in at once as an empty account.</summary>
-public class PlatformService
+/// <summary>
+/// The client of the platform: who is signed in, and the services that speak for them. Making it sends nothing and needs the
+/// <see cref="CoroutineService"/>; <see cref="Initialize"/> signs the player in.
+/// </summary>
+public partial class PlatformService : IDisposable
 {
-    public User User { get; } = new();
+    private static readonly AccessTokenStorage Storage = new();
 
-    public AccessToken? AccessToken { get; set; }
+    private readonly CoroutineService _routines = ServiceManager.Resolve<CoroutineService>();
+    private readonly SceneObject _owner = new("PlatformService");
+    private readonly bool _withLocalNote;
 
-    public string? Shard { get; set; }
-
-    public AnalyticsTracker Analytics { get; } = new();
-
-    public virtual Promise<Unit> Initialize(string language)
+    /// <param name="withLocalNote">Whether the device may show the game's notifications.</param>
+    public PlatformService(bool debugMode = false, bool withLocalNote = true)
     {
-        var started = new Promise<Unit>();
-        started.CompleteSuccess(default);
-        return started;
+        (DebugMode, _withLocalNote) = (debugMode, withLocalNote);
+        _owner.KeepAcrossScenes();
+
+        // First, because the other services subscribe to its topics.
+        Notification = _owner.Add<NotificationService>();
+        Analytics = new AnalyticsTracker();
+        Auth = new AuthService(Requester);
+        Push = new PushService(Requester);
+        Session = new SessionService(Requester);
+        Stats = new StatsService(this, Requester);
+    }
+
+    /// <summary>Raised before a guest account is asked for, because the device has no token.</summary>
+    public event Action? OnNewUser;
+
+    public event Action? OnShutdown;
+
+    public event Action? TimeOverrideChanged;
+
+    public bool DebugMode { get; }
+
+    public PlatformRequester Requester { get; } = new("", Storage);
+
+    /// <summary>An empty account until the start-up has read the real one.</summary>
+    public User User { get; private set; } = new();
+
+    /// <summary>Replaced at every refresh and sign-in: read it anew for each request.</summary>
+    public AccessToken? AccessToken => Requester.Token;
+
+    /// <summary>The platform's address.</summary>
+    public string platform { get => Requester.Host; set => Requester.Host = value; }
+
+    public string Cid { get => Requester.Cid; set => Requester.Cid = value; }
+
+    public string Pid { get => Requester.Pid; set => Requester.Pid = value; }
+
+    public string? Shard { get => Requester.Shard; set => Requester.Shard = value; }
+
+    /// <inheritdoc cref="PlatformRequester.TimeOverride"/>
+    /// <exception cref="FormatException">The text is not a time.</exception>
+    public string? TimeOverride
+    {
+        get => Requester.TimeOverride;
+        set
+        {
+            Requester.TimeOverride = value is null
+                ? null
+                : PlatformTime.Format(PlatformTime.Parse(value) ?? throw new FormatException($"\"{value}\" is not a time."));
+            Guard.Raise(TimeOverrideChanged);
+        }
+    }
+
+    public PaymentDelegate? PaymentDelegate =>
+        ServiceManager.Exists<PaymentDelegate>() ? ServiceManager.Resolve<PaymentDelegate>() : null;
+
+    public AnalyticsTracker Analytics { get; }
+    public AuthService Auth { get; }
+    public ChatService Chat { get; } = new();
+    public CommerceService Commerce { get; } = new();
+    public EntitlementService Entitlements { get; } = new();
+    public EntitlementSubscriber EntitlementSubscriber { get; } = new();
+    public GroupsService Groups { get; } = new();
+    public InventoryService Inventory { get; } = new();
+    public MailService Mail { get; } = new();
+    public NotificationService Notification { get; }
+    public PaymentService Payments { get; } = new();
+    public PushService Push { get; }
+    public QAService QA { get; } = new();
+    public SessionService Session { get; }
+    public SocialListService Social { get; } = new();
+    public StatsService Stats { get; }
+    public TagService Tag { get; } = new();
+
+    /// <summary>Signs in with this pair from now on. The services follow another account only after a restart.</summary>
+    public Promise<Unit> SaveToken(TokenResponse rsp)
+    {
+        ClearToken();
+        return Requester.Adopt(rsp);
+    }
+
+    public void ClearToken() => Requester.DeleteToken();
+
+    public Promise<User> ReloadUser() => Auth.GetUser().Then(SetUser);
+
+    public void SetUser(User user) => User = user;
+
+    /// <summary>The accounts that have signed in on this device.</summary>
+    public Promise<HashSet<UserBundle>> GetDeviceUsers()
+    {
+        var bundles = Array.ConvertAll(
+            Storage.RetrieveDeviceRefreshTokens(), token => Auth.GetUser(token).Map(user => new UserBundle(user, token)));
+        return Promise.Sequence(bundles).Map(all => all.ToHashSet());
+    }
+
+    public void RemoveDeviceUsers(TokenResponse token) => Storage.RemoveDeviceRefreshToken(token);
+
+    public void ClearDeviceUsers() => Storage.ClearDeviceRefreshTokens();
+
+    public void Dispose()
+    {
+        Guard.Raise(OnShutdown);
+        Requester.Dispose();
+        if (!ApplicationLifetime.isQuitting)
+            _owner.Destroy();
     }
 }

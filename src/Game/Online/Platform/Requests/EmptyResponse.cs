@@ -1,0 +1,4 @@
+namespace Game.Online.Platform;
+
+/// <summary>A reply whose body does not matter, and is not read.</summary>
+public sealed class EmptyResponse;
