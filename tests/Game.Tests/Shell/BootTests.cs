@@ -8,20 +8,23 @@ using Game.Framework.Utility;
 namespace Game.Tests.Shell;
 
 /// <summary>The shipped scenes, from the boot to the end of the start-up and round again.</summary>
-public sealed class BootTests : TestGame
+public sealed class BootTests : BackendGame
 {
-    public BootTests() => ConfigDatabase.Clear();
+    public BootTests()
+    {
+        ConfigDatabase.Clear();
+        Session.UseBackend(Server.PlatformAddress, Server.GameServerAddress, "http://127.0.0.1:1/content/");
+    }
 
     private static bool HasStarted => ServiceManager.Exists<GoalManager>() && !ServiceManager.Resolve<GoalManager>().IsRunning;
 
     [Fact]
     public void The_game_starts_with_the_backend_it_was_given()
     {
-        Session.UseBackend("http://127.0.0.1:1", "http://127.0.0.1:1/game/", "http://127.0.0.1:1/content/");
         Session.Boot();
         Host.RunUntil(() => HasStarted);
 
-        Assert.Equal(("Loading", "http://127.0.0.1:1/game/"), (Runtime.Scenes.Active.Name, ConfigDatabase.GetString("server")));
+        Assert.Equal(("Loading", Server.GameServerAddress), (Runtime.Scenes.Active.Name, ConfigDatabase.GetString("server")));
         Assert.True(ServiceManager.Resolve<AssetBundleManager>().isReady);
     }
 
