@@ -32,7 +32,7 @@ internal static class Program
             Console.Error.WriteLine($"{problem.Message}\n\n{Usage}");
             return 2;
         }
-        catch (NoWindowException problem)
+        catch (CannotStartException problem)
         {
             Console.Error.WriteLine(problem.Message);
             return 1;

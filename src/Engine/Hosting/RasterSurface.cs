@@ -17,7 +17,7 @@ internal sealed unsafe class RasterSurface : IWindowSurface
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() == "x11" ? "0" : "1");
         Window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, IWindowSurface.Flags);
         if (Window is null)
-            throw new NoWindowException($"The window cannot be opened: {SDL_GetError()}.");
+            throw new CannotStartException($"The window cannot be opened: {SDL_GetError()}.");
     }
 
     public SDL_Window* Window { get; }

@@ -14,8 +14,8 @@ public sealed record WindowOptions(string Title, UserFolders Folders)
     public bool DrawInSoftware { get; init; }
 }
 
-/// <summary>The machine lacks something without which there is no window. The message is one sentence, for the player.</summary>
-public sealed class NoWindowException(string message) : Exception(message);
+/// <summary>Something is missing without which the program cannot run. The message is one sentence, for the player.</summary>
+public sealed class CannotStartException(string message) : Exception(message);
 
 /// <summary>Runs the engine in a window of the desktop, in real time.</summary>
 public sealed unsafe partial class WindowHost : IHost, IDisposable
@@ -28,7 +28,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private bool _hasDrawn;
 
     /// <summary>Starts the engine. The window appears with its first picture.</summary>
-    /// <exception cref="NoWindowException"/>
+    /// <exception cref="CannotStartException"/>
     public WindowHost(WindowOptions options)
     {
         Folders = options.Folders;
@@ -166,7 +166,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         var isOpen = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev" && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
         if (!isOpen || isInvisible)
-            throw new NoWindowException("There is no display to open the window on: this needs a desktop.");
+            throw new CannotStartException("There is no display to open the window on: this needs a desktop.");
     }
 
     private static Vector2 FitOnDesktop(Vector2 size)

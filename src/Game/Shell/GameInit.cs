@@ -1,3 +1,4 @@
+using Engine.Authoring;
 using Game.Framework;
 using Game.Framework.Utility;
 
@@ -6,9 +7,16 @@ namespace Game.Shell;
 /// <summary>Stand-in: the game's application object. It runs the framework's goals, and its errors only reach the log.</summary>
 public sealed class GameInit : QZApp
 {
+    [Authored(Required = true)] private StartupLoadingScreen _loadingScreen = null!;
+
     private static ErrorLogger Errors => ServiceManager.Resolve<ErrorLogger>();
 
-    public override void ConfigureGoalManager(GoalManager goalManager) => goalManager.OnGoalRetry += OfferRetry;
+    public override void ConfigureGoalManager(GoalManager goalManager)
+    {
+        goalManager.OnGoalStart += goal => _loadingScreen.SetHeader(LanguageManager.Get(goal.Name));
+        goalManager.OnProgress += _loadingScreen.SetProgress;
+        goalManager.OnGoalRetry += OfferRetry;
+    }
 
     protected override void OnFirstFrame()
     {
