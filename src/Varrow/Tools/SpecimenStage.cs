@@ -2,6 +2,7 @@ using Engine;
 using Engine.Assets;
 using Engine.Authoring;
 using Engine.Drawing;
+using Engine.Skeletons;
 using Engine.Typography;
 
 namespace Varrow.Tools;
@@ -17,7 +18,7 @@ internal static class SpecimenStage
         .Select(file => file.Name);
 
     /// <summary>Takes the place of whatever was shown.</summary>
-    /// <param name="name">Of a template or a picture; "specimens/" may be left out.</param>
+    /// <param name="name">Of a template, a character or a picture; "specimens/" may be left out.</param>
     /// <returns>The size that it was made for.</returns>
     /// <exception cref="ContentException"/>
     public static Vector2 Show(string name)
@@ -57,6 +58,8 @@ internal static class SpecimenStage
             return assets.Load<Template>($"specimens/{name}").Root;
 
         var isTemplate = assets.Files.Any(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && IsTemplate(file));
+        if (!isTemplate && (assets.Find<Skeleton>(name) ?? assets.Find<Skeleton>($"{name}/{name}")) is { } skeleton)
+            return Frame(skeleton);
         return !isTemplate && assets.Find<Picture>(name) is { } picture ? Frame(picture) : assets.Load<Template>(name).Root;
     }
 
@@ -67,6 +70,18 @@ internal static class SpecimenStage
         var frame = SceneObject.Detached("Picture");
         frame.Transform.Resize(picture.Size * Math.Max(1, SmallestPicture / Math.Max(picture.Size.X, picture.Size.Y)));
         frame.Add(new Image { Picture = picture });
+        return frame;
+    }
+
+    /// <summary>It plays all that it knows in turn, with room around it to leap and to hang.</summary>
+    private static SceneObject Frame(Skeleton skeleton)
+    {
+        var frame = SceneObject.Detached("Character");
+        var figure = new SceneObject("Figure", frame);
+        frame.Transform.Resize(new Vector2(2 * SmallestPicture));
+        figure.Transform.Resize(new Vector2(SmallestPicture));
+        figure.Transform.Position = new Vector2(0, -SmallestPicture / 8);
+        figure.Add(new SkeletonView { Skeleton = skeleton, Animations = [.. skeleton.Animations.Select(animation => animation.Name)] });
         return frame;
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweening;
+using Engine.Typography;
 
 namespace Engine.Tests.Tweening;
 
@@ -137,6 +138,18 @@ public sealed class TweenTests : EngineTest
         Assert.Equal(2, scales.Max(), 0.01f);
         Assert.Equal(0.2f, scales.Min(), 0.01f);
         Assert.Equal((Vector2.One, new Vector2(3, 4)), (_dot.Scale, _dot.Position));
+    }
+
+    [Fact]
+    public void Typing_counts_characters_not_tags_and_leaves_no_limit_behind()
+    {
+        var text = _dot.Owner.Add<Text>();
+        text.TypeOut("<b>Good</b> eve", 0.5f);
+
+        Host.Step(0.26);
+        Assert.Equal(4, text.VisibleCharacters);
+        Host.Step(0.26);
+        Assert.Equal(int.MaxValue, text.VisibleCharacters);
     }
 
     [Fact]
