@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Platform;
 using SDL;
 using static SDL.SDL3;
@@ -46,9 +47,6 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     public Vector2 ScreenSize { get; private set; }
     public float Density => SDL_GetWindowDisplayScale(Window);
     public bool WaitsForWork => false;
-
-    /// <summary>How many frames were drawn. Those in which nothing changed are not.</summary>
-    public int PicturesShown { get; private set; }
 
     public string Clipboard
     {
@@ -98,6 +96,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     /// <summary>Runs frames until somebody quits.</summary>
     public void Run()
     {
+        // Ctrl+C in the terminal and a desktop that shuts down end the game as closing its window does.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToQuit);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit);
         while (!Runtime.IsQuitting)
         {
             var start = Stopwatch.GetTimestamp();
@@ -128,7 +129,6 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             _isShown = SDL_ShowWindow(Window);
         _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
         _hasDrawn = true;
-        PicturesShown++;
     }
 
     void IHost.OpenInBrowser(Uri address)
@@ -153,9 +153,17 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         }
     }
 
+    /// <summary>Only once: the second signal is let through, for a game that hangs.</summary>
+    private static void AskToQuit(PosixSignalContext signal)
+    {
+        signal.Cancel = !Runtime.IsQuitting;
+        Runtime.Quit();
+    }
+
     private static void OpenDesktop(string title)
     {
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 
