@@ -1,0 +1,39 @@
+using Game.Framework;
+using Game.Online.GameServer;
+
+namespace Game.Collection;
+
+/// <summary>The requests that raise and dress members. What they change comes back as updates of the members themselves.</summary>
+public static class AgentController
+{
+    public static void PurchaseLevelUp(ICollectionMember? member, Action? onComplete, CallbackDelegate? onError)
+    {
+        if (member is not (Agent or Collector))
+        {
+            const string explanation = "Member null or attempting to upgrade a non-Agent/non-Collector member";
+            ServiceManager.Resolve<ErrorLogger>().DoStandardError("Error", explanation, null, null, unlockUI: false);
+            return;
+        }
+
+        NetMsg.Post(member is Agent ? "agent/purchase_level" : "agent/purchase_collector_level")
+            .Param("id", member.Id)
+            .OnSuccess(_ => onComplete?.Invoke())
+            .OnError(onError)
+            .Send();
+    }
+
+    /// <summary>For the caller to add its callbacks and send.</summary>
+    public static NetMsg.Builder PurchaseCostumeLevelUp(long costumeId) =>
+        NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId);
+
+    public static void EquipCostume(long agentId, long costumeIdOrZero, Action? onRefused = null) =>
+        NetMsg.Post("agent/equip_costume")
+            .Param("id", agentId)
+            .Param("costume_id", costumeIdOrZero)
+            .OnError(response =>
+            {
+                onRefused?.Invoke();
+                ErrorLogger.HandleError(response);
+            })
+            .Send();
+}
