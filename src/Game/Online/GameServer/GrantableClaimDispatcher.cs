@@ -1,4 +1,6 @@
 using Engine;
+using Game.Framework;
+using Game.Online.Platform;
 
 namespace Game.Online.GameServer;
 
@@ -6,6 +8,8 @@ namespace Game.Online.GameServer;
 public sealed class GrantableClaimDispatcher
 {
     public const string Topic = "GAME_REWARD.ISSUED";
+
+    public GrantableClaimDispatcher() => ServiceManager.Resolve<PlatformService>().Notification.Subscribe(Topic, TryHandle);
 
     public event Action<ContextRewards>? OnReward;
 

@@ -63,7 +63,8 @@ public sealed class GrantTests : LinkTest
             {"context":"{{{context}}}","context_id":{{{id}}},"contents":[{"resource_id":12,"quantity":2,"id":7}]}}
         """;
 
-    private void Announce(string context, long id) => Grants.TryHandle(Json.Deserialize(Grant(context, id)));
+    private void Announce(string context, long id) =>
+        Platform.Notification.Publish(GrantableClaimDispatcher.Topic, Json.Deserialize(Grant(context, id)));
 
     private void Show(GrantableReward[] rewards) => _shown.AddRange(rewards.Select(reward => reward.Resource?.Name));
 }
