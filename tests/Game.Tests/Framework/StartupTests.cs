@@ -158,7 +158,7 @@ public sealed class StartupTests : TestGame
         _app.Initialize(typeof(StartupTests).Assembly);
         Provide<PlatformService>(_platform = new ScriptedPlatform(platformFailures));
         _platform.User.id = 42;
-        _platform.Analytics.Tracked += (tracked, _) => _events.Add(tracked);
+        _platform.Analytics.Tracked += (tracked, _) => _events.Add((CoreEvent)tracked);
         prepare?.Invoke();
         _app.Run();
         RunToHalt();

@@ -81,7 +81,14 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 
     private void Obey(ReadOnlySpan<byte> json)
     {
-        if (Order.Parse(json) is not { Op: { } op, Channel: { } channels } order)
+        var order = Order.Parse(json);
+        if (order is { Op: "ping" })
+        {
+            Send(new { type = "pong" });
+            return;
+        }
+
+        if (order is not { Op: { } op, Channel: { } channels })
         {
             SendError("", "Expected an object with \"op\" and \"channel\".");
             return;

@@ -90,6 +90,7 @@ public partial class PlatformService
 
     private Promise<Unit> InitStepStartAuxiliary()
     {
+        RealtimeSubscriptionManager.SubscribeToProvider();
         if (PaymentDelegate is { } payments)
             Promise.Attempt(payments.Initialize).Then(_ => InitializedPaymentDelegate.CompleteSuccess(payments));
         if (_withLocalNote)

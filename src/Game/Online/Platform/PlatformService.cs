@@ -1,15 +1,20 @@
 using Engine;
 using Game.Framework;
+using Game.Online.Platform.Announcements;
 using Game.Online.Platform.Auth;
+using Game.Online.Platform.Calendars;
 using Game.Online.Platform.Chat;
 using Game.Online.Platform.Commerce;
 using Game.Online.Platform.Entitlements;
+using Game.Online.Platform.Events;
 using Game.Online.Platform.Groups;
 using Game.Online.Platform.Inventory;
+using Game.Online.Platform.Leaderboards;
 using Game.Online.Platform.Mail;
 using Game.Online.Platform.Notifications;
 using Game.Online.Platform.Payments;
 using Game.Online.Platform.QA;
+using Game.Online.Platform.Realtime;
 using Game.Online.Platform.Sessions;
 using Game.Online.Platform.Social;
 using Game.Online.Platform.Stats;
@@ -37,8 +42,15 @@ public partial class PlatformService : IDisposable
 
         // First, because the other services subscribe to its topics.
         Notification = _owner.Add<NotificationService>();
-        Analytics = new AnalyticsTracker();
+        Analytics = new AnalyticsTracker(this, Requester, _routines, batchTimeoutSeconds: 30, batchMaxSize: 10);
+        Announcements = new AnnouncementsService(this, Requester);
         Auth = new AuthService(Requester);
+        Calendars = new CalendarsService(this, Requester);
+        Events = new EventsService(this, Requester);
+        Leaderboard = new LeaderboardService(this, Requester);
+        RealtimeNotificationService = new RealtimeNotificationService(Requester);
+        RealtimeSubscriptionManager = _owner.Add<RealtimeSubscriptionManager>();
+        RealtimeSubscriptionManager.Initialize(this);
         Push = new PushService(Requester);
         Session = new SessionService(Requester);
         Stats = new StatsService(this, Requester);
@@ -88,18 +100,24 @@ public partial class PlatformService : IDisposable
         ServiceManager.Exists<PaymentDelegate>() ? ServiceManager.Resolve<PaymentDelegate>() : null;
 
     public AnalyticsTracker Analytics { get; }
+    public AnnouncementsService Announcements { get; }
     public AuthService Auth { get; }
+    public CalendarsService Calendars { get; }
     public ChatService Chat { get; } = new();
     public CommerceService Commerce { get; } = new();
     public EntitlementService Entitlements { get; } = new();
     public EntitlementSubscriber EntitlementSubscriber { get; } = new();
+    public EventsService Events { get; }
     public GroupsService Groups { get; } = new();
     public InventoryService Inventory { get; } = new();
+    public LeaderboardService Leaderboard { get; }
     public MailService Mail { get; } = new();
     public NotificationService Notification { get; }
     public PaymentService Payments { get; } = new();
     public PushService Push { get; }
     public QAService QA { get; } = new();
+    public RealtimeNotificationService RealtimeNotificationService { get; }
+    public RealtimeSubscriptionManager RealtimeSubscriptionManager { get; }
     public SessionService Session { get; }
     public SocialListService Social { get; } = new();
     public StatsService Stats { get; }
@@ -134,7 +152,11 @@ public partial class PlatformService : IDisposable
     {
         Guard.Raise(OnShutdown);
         Requester.Dispose();
-        if (!ApplicationLifetime.isQuitting)
-            _owner.Destroy();
+        if (ApplicationLifetime.isQuitting)
+            return;
+
+        // The object lasts to the end of the frame, and no message may reach the services that are already gone.
+        RealtimeSubscriptionManager.Reset();
+        _owner.Destroy();
     }
 }

@@ -21,7 +21,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     private const int MaxLoggedLength = 1000;
 
     private bool _isDisposed;
-    private bool _isDerived;
+    private PlatformRequester? _origin;
 
     public string Host { get; set; } = host;
 
@@ -68,7 +68,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     public IPlatformRequester WithAccessToken(TokenResponse token)
     {
         var derived = (PlatformRequester)MemberwiseClone();
-        derived._isDerived = true;
+        derived._origin = _origin ?? this;
         derived.Token = ToAccessToken(token);
         return derived;
     }
@@ -97,7 +97,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     internal Promise<Unit> Adopt(TokenResponse pair)
     {
         Token = ToAccessToken(pair);
-        if (!_isDerived)
+        if (_origin is null)
             return Token.Save();
 
         // Saved as the realm's token, it would sign that other account in at the next start.
@@ -132,7 +132,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         var promise = new Promise<T>();
         request.Send(reply =>
         {
-            if (!_isDisposed)
+            if (!_isDisposed && _origin?._isDisposed != true)
                 HandleResponse(reply, call.Parser ?? Wire.Read<T>).Forward(promise);
         });
         return promise;

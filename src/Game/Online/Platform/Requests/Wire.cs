@@ -12,12 +12,18 @@ internal static class Wire
     public static string Url(FormattableString path) =>
         string.Format(CultureInfo.InvariantCulture, path.Format, [.. path.GetArguments().Select(Escape)]);
 
+    public static string Number(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
+
     public static byte[] Write(object record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
 
     /// <exception cref="JsonException">The text is not a <typeparamref name="T"/>.</exception>
     public static T Read<T>(string json) =>
         JsonSerializer.Deserialize<T>(typeof(T) == typeof(EmptyResponse) ? "{}" : json, Options)
         ?? throw new JsonException("Expected a record, but got null.");
+
+    /// <summary>A member of a JSON tree; null if there is none, or the node is not an object.</summary>
+    public static object? Member(this object? node, string key) =>
+        node is IDictionary<string, object?> members && members.TryGetValue(key, out var value) ? value : null;
 
     /// <summary>The platform sends maps as lists, in which the last entry for a key holds.</summary>
     public static Dictionary<TKey, TValue> ToLatest<T, TKey, TValue>(

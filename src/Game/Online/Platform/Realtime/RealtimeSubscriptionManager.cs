@@ -1,0 +1,181 @@
+using Engine;
+
+namespace Game.Online.Platform.Realtime;
+
+/// <summary>
+/// Listens to the player's realtime channels and publishes what arrives under its topic, so that no feature needs to know a
+/// channel. Subscriptions are made and ended one operation at a time.
+/// </summary>
+public sealed class RealtimeSubscriptionManager : Component
+{
+    private const string DeviceIdKey = "DeviceID";
+
+    private readonly Queue<RealtimeOp> _pendingOps = [];
+    private readonly HashSet<string> _activeChannels = [];
+    private PlatformService _platform = null!;
+    private SubscriberDetailsResponse _details = null!;
+    private RealtimeClient? _client;
+    private int _answersAwaited;
+    private bool _isShuttingDown;
+
+    /// <summary>Made up when it is first asked for, and then kept.</summary>
+    public static string deviceId
+    {
+        get
+        {
+            if (!Runtime.Preferences.Has(DeviceIdKey))
+                Runtime.Preferences.SetString(DeviceIdKey, Guid.NewGuid().ToString());
+            return Runtime.Preferences.GetString(DeviceIdKey);
+        }
+    }
+
+    /// <summary>There is a client, which sees to the connection by itself.</summary>
+    public bool IsConnected => _client is not null;
+
+    public int NumActiveChannels => _activeChannels.Count;
+
+    /// <summary>Asks the service to send only the messages that match. It is not kept while there is no client.</summary>
+    public string? FilterExpression
+    {
+        get => _client?.Filter;
+        set => _client?.Filter = value;
+    }
+
+    public void Initialize(PlatformService platform) => _platform = platform;
+
+    public void SubscribeToProvider() => _platform.RealtimeNotificationService.GetSubscriberDetails()
+        .Then(DoSubscribe)
+        .Error(error => Log.Error($"ERROR - Subscriber Details Failure: {error}"));
+
+    public void EnqueueOperation(RealtimeOp op, bool shouldRunNextOp = false)
+    {
+        _pendingOps.Enqueue(op);
+        if (shouldRunNextOp)
+            RunNextOperation();
+    }
+
+    public void RunNextOperation()
+    {
+        while (_client is { } client && _answersAwaited == 0 && _pendingOps.TryDequeue(out var op))
+        {
+            if (op is { operation: not RealtimeOp.Kind.OpNone, channel: { Length: > 0 } channels })
+            {
+                _answersAwaited = channels.Count(',') + 1;
+                if (op.operation == RealtimeOp.Kind.OpSubscribe)
+                    client.Subscribe(channels, OnSubscribeAnswer);
+                else
+                    client.Unsubscribe(channels, OnUnsubscribeAnswer);
+            }
+            op.onProcessCallback?.Invoke();
+        }
+    }
+
+    public void UnsubscribeAll()
+    {
+        if (_activeChannels.Count > 0)
+        {
+            var all = new RealtimeOp(RealtimeOp.Kind.OpUnsubscribe, string.Join(',', _activeChannels));
+            EnqueueOperation(all, shouldRunNextOp: _pendingOps.Count == 0);
+        }
+    }
+
+    /// <summary>Leaves all channels and hangs up. No message is published after this.</summary>
+    public void Reset()
+    {
+        _isShuttingDown = true;
+        _pendingOps.Clear();
+        UnsubscribeAll();
+        _client?.Close();
+        _client = null;
+    }
+
+    /// <param name="onHistory">Gets the payloads of the channel's newest messages, the oldest first.</param>
+    public void LoadChannelHistory(
+        string channel, int msgLimit, Action<List<object?>> onHistory, Action<RealtimeError> onHistoryError)
+    {
+        if (_client is null)
+        {
+            Log.Error("ERROR - LoadChannelHistory: no connection");
+            return;
+        }
+
+        _client.History(channel, msgLimit, Unpack, onHistoryError);
+
+        void Unpack(IEnumerable<object?> messages)
+        {
+            var payloads = new List<object?>();
+            foreach (var message in messages)
+            {
+                if (Envelope.Open(message, nameof(LoadChannelHistory)) is not { } envelope)
+                    return;
+                payloads.Add(envelope.Payload);
+            }
+            onHistory(payloads);
+        }
+    }
+
+    protected override void OnFrame() => _client?.Update();
+
+    protected override void OnDisabled() => Reset();
+
+    internal void OnMessageReceived(object? message)
+    {
+        if (Envelope.Open(message, nameof(OnMessageReceived)) is { Topic: { } topic } envelope)
+            _platform.Notification.Publish(topic, envelope.Payload ?? envelope.MessageFull);
+    }
+
+    private void DoSubscribe(SubscriberDetailsResponse details)
+    {
+        if (_isShuttingDown)
+            return;
+
+        string?[] channels =
+        [
+            details.playerForRealmChannel, details.playerChannel,
+            details.gameNotificationChannel, details.gameGlobalNotificationChannel,
+        ];
+        foreach (var channel in channels.OfType<string>())
+            EnqueueOperation(new RealtimeOp(RealtimeOp.Kind.OpSubscribe, channel));
+
+        if (string.IsNullOrEmpty(details.subscribeKey))
+        {
+            Log.Error("Missing Subscription Key");
+            return;
+        }
+
+        _details = details;
+        _client ??= new RealtimeClient(OpenSocket, OnMessageReceived);
+        RunNextOperation();
+    }
+
+    private RealtimeSocket OpenSocket()
+    {
+        var clientId = $"{_platform.User.id}.{deviceId}";
+        var host = _platform.platform.Replace("http://", "ws://").Replace("https://", "wss://");
+        var path = Wire.Url($"/realtime?key={_details.subscribeKey}&client={clientId}");
+        return new RealtimeSocket(host + path, _details.authenticationKey);
+    }
+
+    private void OnSubscribeAnswer(string channel, RealtimeError? error)
+    {
+        if (error is null)
+            _activeChannels.Add(channel);
+        else
+            Log.Error($"Subscribe Critical ERROR: {error}");
+        CountAnswer();
+    }
+
+    private void OnUnsubscribeAnswer(string channel, RealtimeError? error)
+    {
+        _activeChannels.Remove(channel);
+        if (error is not null)
+            Log.Error($"Unsubscribe Critical ERROR: {error}");
+        CountAnswer();
+    }
+
+    private void CountAnswer()
+    {
+        _answersAwaited--;
+        RunNextOperation();
+    }
+}
