@@ -13,7 +13,7 @@ public sealed class EventView
 {
     public string id = "";
     public string name = "";
-    public string leaderboardId = "";
+    public string? leaderboardId;
     public double score;
     public long rank;
     public long secondsRemaining;
