@@ -21,16 +21,18 @@ public abstract class AnimatedProperty
         var steps = name.Split('.');
         if (steps is ["Active"])
             return new AnimatedProperty<bool>(() => subject.ActiveSelf, active => subject.ActiveSelf = active);
-        if (PropertiesOf(subject.Transform).Any(property => property.Name == steps[0]))
+
+        var ofTransform = PropertiesOf(subject.Transform).Select(property => property.Name).ToArray();
+        if (ofTransform.Contains(steps[0]))
             return Bind(subject.Transform, steps);
 
         var components = subject.Components.ToArray();
-        if (steps is [var kind, _, ..] && Array.Find(components, candidate => KindsOf(candidate).Contains(kind)) is { } component)
+        if (steps is [var kind, _, ..] && Array.Find(components, each => KindsOf(each).Contains(kind)) is { } component)
             return Bind(component, steps[1..]);
 
-        string[] known = ["Active", .. PropertiesOf(subject.Transform).Select(property => property.Name), .. components.SelectMany(KindsOf)];
-        throw new FormatException($"Expected a property of the transform of \"{subject.Name}\", or one of its components and a property, "
-            + $"not \"{name}\".{Spelling.Suggest(steps[0], known)}");
+        string[] known = ["Active", .. ofTransform, .. components.SelectMany(KindsOf)];
+        throw new FormatException($"Expected a property of the transform of \"{subject.Name}\", "
+            + $"or one of its components and a property, not \"{name}\".{Spelling.Suggest(steps[0], known)}");
     }
 
     /// <inheritdoc cref="Bind(SceneObject, string, string)"/>
@@ -61,7 +63,8 @@ public abstract class AnimatedProperty
         (AnimatedProperty<Vector2> vector, "X" or "Y") when "XY".IndexOf(name[0]) is var index =>
             new(() => vector.Value[index], number => vector.Value = vector.Value.WithElement(index, number)),
         (AnimatedProperty<Color> color, "R" or "G" or "B" or "A") when "RGBA".IndexOf(name[0]) is var index =>
-            new(() => color.Value.ToVector()[index], number => color.Value = Color.FromVector(color.Value.ToVector().WithElement(index, number))),
+            new(() => color.Value.ToVector()[index],
+                number => color.Value = Color.FromVector(color.Value.ToVector().WithElement(index, number))),
         _ => throw new FormatException($"A {whole.Type.Name} has no number \"{name}\"."),
     };
 

@@ -1,6 +1,8 @@
 namespace Engine.Animation;
 
-/// <summary>The shapes of the eases. Only the "in" of a family is written down: "out" is its mirror image, "in-out" half of each.</summary>
+/// <summary>
+/// The shapes of the eases. Only the "in" of a family is written down: "out" is its mirror image, "in-out" half of each.
+/// </summary>
 public static class Easing
 {
     /// <summary>Swings a tenth beyond the end.</summary>

@@ -1,6 +1,8 @@
 namespace Engine.Animation;
 
-/// <summary>The values between two values, for every type that has any. Nothing is clamped, so that an ease may overshoot.</summary>
+/// <summary>
+/// The values between two values, for every type that has any. Nothing is clamped, so that an ease may overshoot.
+/// </summary>
 public static class Interpolation<T>
 {
     /// <summary>Null for what can only be one thing or another: a switch, a word, a picture.</summary>
@@ -19,7 +21,9 @@ public static class Interpolation<T>
         _ => (Delegate?)null,
     });
 
-    /// <summary>Exact at both ends, and without a tremor between equal values. What has nothing between changes at the end.</summary>
+    /// <summary>
+    /// Exact at both ends, and without a tremor between equal values. What has nothing between changes at the end.
+    /// </summary>
     public static T Between(T from, T to, float t) =>
         t == 1 || EqualityComparer<T>.Default.Equals(from, to) ? to
         : Lerp is null ? from

@@ -37,14 +37,16 @@ public class Keyframes<T>
         return Between(from, to, to.Ease.At((time - from.Time) / (to.Time - from.Time)));
     }
 
-    private protected virtual T Between(Keyframe<T> from, Keyframe<T> to, float t) => Interpolation<T>.Between(from.Value, to.Value, t);
+    private protected virtual T Between(Keyframe<T> from, Keyframe<T> to, float t) =>
+        Interpolation<T>.Between(from.Value, to.Value, t);
 
     /// <exception cref="FormatException">With a message that says what was expected.</exception>
     internal static Keyframe<T>[] ReadKeys(string text)
     {
-        var keys = Array.ConvertAll(text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries), ReadKey);
+        var written = text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var keys = Array.ConvertAll(written, ReadKey);
         if (keys.Length == 0 || keys.Zip(keys.Skip(1)).Any(pair => pair.First.Time > pair.Second.Time))
-            throw new FormatException($"Expected keys in the order of their times, such as \"0: 1; 0.5 out-quad: 2\", not \"{text}\".");
+            throw new FormatException($"Expected keys in the order of their times, such as \"0: 1; 0.5: 2\", not \"{text}\".");
         return keys;
     }
 

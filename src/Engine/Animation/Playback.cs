@@ -21,7 +21,8 @@ public sealed class Playback : IWait
         (Clip, _root) = (clip, root);
         _channels = Array.ConvertAll(clip.Tracks, Bind);
         _events = [.. clip.Events.OrderBy(moment => moment.Time)];
-        Length = clip.Length ?? _channels.Select(channel => channel.End).Concat(_events.Select(moment => moment.Time)).Append(0).Max();
+        Length = clip.Length
+            ?? _channels.Select(channel => channel.End).Concat(_events.Select(moment => moment.Time)).Append(0).Max();
     }
 
     public event Action<ClipEvent>? EventReached;

@@ -16,6 +16,7 @@ public sealed class Track
     /// <summary>As <see cref="Keyframes{T}"/> are written. They stay text until a property says of what type they are.</summary>
     [Authored(Required = true)] public string Keys { get; init; } = "";
 
-    internal Keyframes<T> KeysAs<T>() => _read as Keyframes<T>
-        ?? (Keyframes<T>)(_read = typeof(T) == typeof(float) ? Curve.Parse(Keys) : new Keyframes<T>(Keyframes<T>.ReadKeys(Keys)));
+    internal Keyframes<T> KeysAs<T>() => _read as Keyframes<T> ?? (Keyframes<T>)(_read = Read<T>());
+
+    private object Read<T>() => typeof(T) == typeof(float) ? Curve.Parse(Keys) : new Keyframes<T>(Keyframes<T>.ReadKeys(Keys));
 }

@@ -6,7 +6,9 @@ namespace Engine.Authoring;
 internal static class ElementReading
 {
     public static string Required(this XElement element, string name) =>
-        (string?)element.Attribute(name) is { Length: > 0 } text ? text : throw new FormatException($"<{element.Name}> needs \"{name}\".");
+        (string?)element.Attribute(name) is { Length: > 0 } text
+            ? text
+            : throw new FormatException($"<{element.Name}> needs \"{name}\".");
 
     public static T Optional<T>(this XElement element, string name, T usual) =>
         element.Attribute(name) is { } given ? Values.Parse<T>(given.Value, Theme.Current) : usual;

@@ -5,6 +5,8 @@ namespace Engine.Skeletons;
 /// <summary>One part of a <see cref="Rig"/>: it turns about its own pivot first, then follows its parent.</summary>
 internal sealed class Bone
 {
+    private const string Root = "root";
+
     private readonly PartFit _fit;
     private readonly Vector2 _pivot;
 
@@ -14,13 +16,13 @@ internal sealed class Bone
 
     private float _totalDegrees;
 
-    public Bone(CutoutPart part, string name, Skeleton skeleton, Slot[] slots)
+    public Bone(CutoutPart part, Skeleton skeleton, Slot[] slots)
     {
-        Name = name;
-        Slot = Array.Find(slots, slot => slot.ChoiceOf(name) is not null);
-        Choice = Slot?.ChoiceOf(name);
+        Name = part.Parent is null ? Root : part.Node!.Id ?? "";
+        Slot = Array.Find(slots, slot => slot.ChoiceOf(Name) is not null);
+        Choice = Slot?.ChoiceOf(Name);
         Opacity = Slot is null ? part.Opacity : 1;
-        _fit = skeleton.Fits.LastOrDefault(fit => fit.Parts.Contains(name)) ?? new PartFit();
+        _fit = skeleton.Fits.LastOrDefault(fit => fit.Parts.Contains(Name)) ?? new PartFit();
         _pivot = skeleton.Feet;
         if (part is not { Parent: not null, Node: { } node })
             return;

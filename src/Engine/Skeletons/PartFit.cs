@@ -10,6 +10,8 @@ public sealed record PartFit
     /// <summary>How much of each movement they make.</summary>
     [Authored] public float Share { get; init; } = 1;
 
-    /// <summary>They hang straight down from their pivot, however what carries them is turned, and make no movement of their own.</summary>
+    /// <summary>
+    /// They hang straight down from their pivot, however what carries them is turned, and make no movement of their own.
+    /// </summary>
     [Authored] public bool Dangles { get; init; }
 }

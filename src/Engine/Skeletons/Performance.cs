@@ -7,8 +7,8 @@ namespace Engine.Skeletons;
 internal readonly record struct Cue(SkeletonAnimation Animation, int Times, float Delay, float Blend, Action? WhenDone);
 
 /// <summary>
-/// What one view is playing, and what is queued behind it. Moving it on only counts time: poses are worked out when somebody draws.
-/// It knows parts by name alone, so it carries over from one outfit to the next.
+/// What one view is playing, and what is queued behind it. Moving it on only counts time: poses are worked out when somebody
+/// draws. It knows parts by name alone, so it carries over from one outfit to the next.
 /// </summary>
 internal sealed class Performance(SkeletonView view) : IPose
 {
@@ -34,9 +34,11 @@ internal sealed class Performance(SkeletonView view) : IPose
             return PartPose.AsDrawn;
 
         var pose = cue.Animation.PoseOf(part, Time);
-        return _sinceCue >= cue.Blend
-            ? pose
-            : PartPose.Lerp(_blendFrom.GetValueOrDefault(part, PartPose.AsDrawn), pose, Ease.InOutSine.At(_sinceCue / cue.Blend));
+        if (_sinceCue >= cue.Blend)
+            return pose;
+
+        var from = _blendFrom.GetValueOrDefault(part, PartPose.AsDrawn);
+        return PartPose.Lerp(from, pose, Ease.InOutSine.At(_sinceCue / cue.Blend));
     }
 
     public void Clear()

@@ -30,7 +30,8 @@ public sealed class Repertoire : Asset, IFileAsset<Repertoire>
         switch (entry.Name.LocalName)
         {
             case "slot":
-                _slots.Add(new Slot(entry.Required("name"), Values.Words(entry.Required("groups")), Values.Words(entry.Required("choices"))));
+                _slots.Add(new Slot(
+                    entry.Required("name"), Values.Words(entry.Required("groups")), Values.Words(entry.Required("choices"))));
                 break;
             case "animation" when _animations.Exists(other => other.Name == entry.Required("name")):
                 throw new FormatException($"\"{entry.Required("name")}\" is defined twice.");

@@ -1,6 +1,7 @@
 using Engine.Assets;
 using Engine.Authoring;
 using Engine.Drawing;
+using Engine.Drawing.Svg;
 
 namespace Engine.Skeletons;
 
@@ -16,29 +17,18 @@ internal interface IPose
 /// </summary>
 internal sealed class Rig
 {
-    private const string Root = "root";
-
     private readonly Bone[] _parentsFirst;
 
     public Rig(Skeleton skeleton)
     {
         var slots = skeleton.Repertoires.SelectMany(repertoire => repertoire.Slots).ToArray();
-        var nodes = skeleton.Picture.Svg?.Descendants().ToArray() ?? [];
-        var named = skeleton.Animations.SelectMany(animation => animation.Parts)
-            .Concat(skeleton.Fits.SelectMany(fit => fit.Parts))
-            .Concat(nodes.Select(node => node.Data("parent")))
-            .ToHashSet();
-        var parts = nodes.Where(node => node.Data("parent") is not null || node.Id is not null && named.Contains(node.Id)
-            || slots.Any(slot => slot.ChoiceOf(node.Id) is not null)).ToArray();
-
+        var parts = FindParts(skeleton, slots);
         Cutout = skeleton.Picture.Cut($"bones: {string.Join(' ', parts.Select(node => node.Id))}", parts.Contains, ..);
-        Bones = [.. Cutout.Parts.Select(part => new Bone(part, part.Parent is null ? Root : part.Node!.Id ?? "", skeleton, slots))];
+        Bones = [.. Cutout.Parts.Select(part => new Bone(part, skeleton, slots))];
         foreach (var part in Cutout.Parts.Skip(1))
             Link(Bones[part.Index], part);
-        _parentsFirst = [.. Bones.OrderBy(bone => bone.Lineage.Count())];
 
-        if (nodes.Length > 0 && skeleton.Fits.SelectMany(fit => fit.Parts).FirstOrDefault(name => Find(name) is null) is { } unknown)
-            throw new FormatException($"{skeleton.Picture} has no part \"{unknown}\".{Spelling.Suggest(unknown, nodes.Select(node => node.Id ?? ""))}");
+        _parentsFirst = [.. Bones.OrderBy(bone => bone.Lineage.Count())];
         Reach = MeasureReach(skeleton);
     }
 
@@ -67,14 +57,40 @@ internal sealed class Rig
         return covered ?? default;
     }
 
-    private Bone? Find(string name) => Array.Find(Bones, bone => bone.Name == name);
+    private static SvgNode[] FindParts(Skeleton skeleton, Slot[] slots)
+    {
+        if (skeleton.Picture.Svg?.Descendants().ToArray() is not { } nodes)
+            return [];
+
+        // An animation may name parts that this skeleton lacks. A fit is made for it, and may not.
+        var ids = nodes.Select(node => node.Id).OfType<string>().ToArray();
+        var fitted = skeleton.Fits.SelectMany(fit => fit.Parts).ToArray();
+        if (fitted.Except(ids).FirstOrDefault() is { } unknown)
+            throw new FormatException($"{skeleton.Picture} has no part \"{unknown}\".{Spelling.Suggest(unknown, ids)}");
+
+        HashSet<string> named =
+        [
+            .. fitted,
+            .. skeleton.Animations.SelectMany(animation => animation.Parts),
+            .. nodes.Select(node => node.Data("parent")).OfType<string>(),
+            .. ids.Where(id => slots.Any(slot => slot.ChoiceOf(id) is not null)),
+        ];
+        return Array.FindAll(nodes, node => node.Data("parent") is not null || node.Id is { } id && named.Contains(id));
+    }
 
     private void Link(Bone bone, CutoutPart part)
     {
-        var name = part.Node!.Data("parent");
-        var parent = name is null ? Bones[part.Parent!.Index] : Find(name) ?? throw new ContentException(part.Node.Source,
-            $"\"{bone.Name}\" hangs on \"{name}\", but there is no such part.{Spelling.Suggest(name, Bones.Select(other => other.Name))}");
-        bone.Parent = parent.Lineage.Contains(bone) ? throw new ContentException(part.Node.Source, $"\"{bone.Name}\" hangs on itself.") : parent;
+        var (name, source) = (part.Node!.Data("parent"), part.Node.Source);
+        var parent = name is null ? Bones[part.Parent!.Index] : Array.Find(Bones, other => other.Name == name);
+        if (parent is null)
+        {
+            var hint = Spelling.Suggest(name!, Bones.Select(other => other.Name));
+            throw new ContentException(source, $"\"{bone.Name}\" hangs on \"{name}\", but there is no such part.{hint}");
+        }
+        if (parent.Lineage.Contains(bone))
+            throw new ContentException(source, $"\"{bone.Name}\" hangs on itself.");
+
+        bone.Parent = parent;
     }
 
     private Rect MeasureReach(Skeleton skeleton) => skeleton.Animations

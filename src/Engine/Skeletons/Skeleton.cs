@@ -11,7 +11,9 @@ public sealed class Skeleton : DataAsset
 {
     private readonly OrderedDictionary<string, SkeletonAnimation> _animations = [];
 
-    /// <summary>A part is a group with "data-pivot". It hangs on the part that "data-parent" names, or on the one it stands in.</summary>
+    /// <summary>
+    /// A part is a group with "data-pivot". It hangs on the part that "data-parent" names, or on the one it stands in.
+    /// </summary>
     [Authored(Required = true)] public Picture Picture { get; init; } = null!;
 
     /// <summary>The point of the picture that it stands on; the part "root" turns about it.</summary>

@@ -4,7 +4,9 @@ using Engine.Authoring;
 
 namespace Engine.Skeletons;
 
-/// <summary>A table of key poses: a column for each time, a row for each part that moves. It fits every skeleton with such parts.</summary>
+/// <summary>
+/// A table of key poses: a column for each time, a row for each part that moves. It fits every skeleton with such parts.
+/// </summary>
 public sealed class SkeletonAnimation
 {
     private readonly Dictionary<string, PartPose[]> _rows = [];
@@ -68,7 +70,8 @@ public sealed class SkeletonAnimation
                 var poses = Array.ConvertAll(Cells(row.Required("keys")), PartPose.Parse);
                 _rows[row.Required("part")] = poses.Length == 1 || poses.Length == _times.Length
                     ? [.. _times.Select((_, column) => poses[column % poses.Length])]
-                    : throw new FormatException($"Expected one pose, or one for each of the {_times.Length} times, not {poses.Length}.");
+                    : throw new FormatException(
+                        $"Expected one pose, or one for each of the {_times.Length} times, not {poses.Length}.");
                 break;
             case "show":
                 var name = row.Required("slot");

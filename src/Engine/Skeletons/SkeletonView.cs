@@ -4,8 +4,8 @@ using Engine.Drawing;
 namespace Engine.Skeletons;
 
 /// <summary>
-/// Shows a <see cref="Skeletons.Skeleton"/> and plays its animations. Its feet stand on the object's pivot, and its picture is as high
-/// as the object's rectangle. Its colour tints it and its alpha fades it as a whole.
+/// Shows a <see cref="Skeletons.Skeleton"/> and plays its animations. Its feet stand on the object's pivot, and its picture is
+/// as high as the object's rectangle. Its colour tints it and its alpha fades it as a whole.
 /// </summary>
 public class SkeletonView : Graphic, IChecked
 {
@@ -18,7 +18,9 @@ public class SkeletonView : Graphic, IChecked
 
     public SkeletonView() => _performance = new Performance(this);
 
-    /// <summary>Another that knows the present animation goes on with it, in the same pose: that is how an outfit is changed.</summary>
+    /// <summary>
+    /// Another that knows the present animation goes on with it, in the same pose: that is how an outfit is changed.
+    /// </summary>
     [Authored]
     public Skeleton? Skeleton
     {
@@ -47,7 +49,9 @@ public class SkeletonView : Graphic, IChecked
 
     [Authored] public float Speed { get; set => field = Math.Max(0, value); } = 1;
 
-    /// <summary>Seconds in which one animation goes over into the next. It holds for what is played or queued from now on.</summary>
+    /// <summary>
+    /// Seconds in which one animation goes over into the next. It holds for what is played or queued from now on.
+    /// </summary>
     [Authored] public float Blend { get; set; } = 0.2f;
 
     /// <summary>Mirrored about its feet.</summary>
@@ -61,7 +65,8 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Seconds into <see cref="Current"/>.</summary>
     public float Position => _performance.Time;
 
-    protected internal override Rect Bounds => Skeleton?.Rig.Reach.Transformed(FromFile(Skeleton) * Matrix3x2.CreateScale(1, -1)) ?? default;
+    protected internal override Rect Bounds =>
+        Skeleton?.Rig.Reach.Transformed(FromFile(Skeleton) * Matrix3x2.CreateScale(1, -1)) ?? default;
 
     /// <summary>At once, in the place of all that is playing or queued. When the last in the queue is over, it rests.</summary>
     /// <param name="times">Without a number, as the animation says: once, or <see cref="Endless"/>.</param>
@@ -81,7 +86,9 @@ public class SkeletonView : Graphic, IChecked
             _performance.Enqueue(cue);
     }
 
-    /// <summary>Forgets what is playing and queued, and stands as it is drawn. What is played next begins without a blend.</summary>
+    /// <summary>
+    /// Forgets what is playing and queued, and stands as it is drawn. What is played next begins without a blend.
+    /// </summary>
     public void Clear()
     {
         _performance.Clear();
@@ -96,7 +103,9 @@ public class SkeletonView : Graphic, IChecked
         Rest();
     }
 
-    /// <summary>Chooses what a slot shows, whatever the animation says: <c>Show("mouth", "talk")</c>. Null hands it back.</summary>
+    /// <summary>
+    /// Chooses what a slot shows, whatever the animation says: <c>Show("mouth", "talk")</c>. Null hands it back.
+    /// </summary>
     public void Show(string slot, string? choice)
     {
         _shown[slot] = choice;
@@ -122,8 +131,9 @@ public class SkeletonView : Graphic, IChecked
 
     void IChecked.Check()
     {
-        if (Skeleton is { } skeleton && Array.Find(Animations, name => skeleton.Find(name) is null) is { } name)
-            throw new FormatException($"{skeleton} has no animation \"{name}\".{Spelling.Suggest(name, skeleton.Animations.Select(known => known.Name))}");
+        var known = Skeleton?.Animations.Select(animation => animation.Name).ToArray();
+        if (known is not null && Animations.Except(known).FirstOrDefault() is { } name)
+            throw new FormatException($"{Skeleton} has no animation \"{name}\".{Spelling.Suggest(name, known)}");
     }
 
     protected override void OnFirstFrame() => _performance.Advance(HeadStart);
@@ -165,17 +175,19 @@ public class SkeletonView : Graphic, IChecked
     private Matrix3x2 FromFile(Skeleton skeleton)
     {
         var scale = Transform.Size.Y / (skeleton.Height ?? skeleton.Picture.Size.Y);
-        return Matrix3x2.CreateTranslation(-skeleton.Feet) * Matrix3x2.CreateScale(Flip == skeleton.Flipped ? scale : -scale, scale);
+        var facing = Flip == skeleton.Flipped ? 1 : -1;
+        return Matrix3x2.CreateTranslation(-skeleton.Feet) * Matrix3x2.CreateScale(facing * scale, scale);
     }
 
     private bool IsShown(Bone bone)
     {
-        if (Current?.Hides(bone.Name) == true)
-            return false;
-        if (bone.Slot is { } slot && bone.Choice != (_shown.GetValueOrDefault(slot.Name) ?? Current?.ShownIn(slot.Name, Position) ?? slot.Choices[0]))
+        if (Current?.Hides(bone.Name) == true || bone.Slot is { } slot && bone.Choice != ShownIn(slot))
             return false;
         return bone.Parent is null || IsShown(bone.Parent);
     }
+
+    private string ShownIn(Slot slot) =>
+        _shown.GetValueOrDefault(slot.Name) ?? Current?.ShownIn(slot.Name, Position) ?? slot.Choices[0];
 
     private Cue? CueOf(string name, int? times, float delay, Action? whenDone)
     {
@@ -184,6 +196,7 @@ public class SkeletonView : Graphic, IChecked
             return null;
 
         // One that stands in for another must end, or whoever waits for it would wait for ever.
-        return new Cue(animation, Math.Max(1, times ?? (asked is { Loops: true } ? Endless : 1)), Math.Max(0, delay), Blend, whenDone);
+        times ??= asked is { Loops: true } ? Endless : 1;
+        return new Cue(animation, Math.Max(1, times.Value), Math.Max(0, delay), Blend, whenDone);
     }
 }

@@ -35,7 +35,9 @@ public sealed class Sequence : Tween
     /// <summary>After everything so far. Give a tween its delay and loops before it is added.</summary>
     public Sequence Then(Tween tween) => Add(_latestStart = _end, tween);
 
-    /// <summary>Together with the last <see cref="Then"/> or <see cref="Call"/>, or from the end of the last <see cref="Rest"/>.</summary>
+    /// <summary>
+    /// Together with the last <see cref="Then"/> or <see cref="Call"/>, or from the end of the last <see cref="Rest"/>.
+    /// </summary>
     public Sequence With(Tween tween) => Add(_latestStart, tween);
 
     /// <summary>At a time of its own. One that is before 0 is already under way when the sequence begins.</summary>

@@ -2,7 +2,9 @@ using Engine.Animation;
 
 namespace Engine.Tweening;
 
-/// <summary>Tweens of a transform. Unless a name says otherwise, a position is <see cref="Transform.Position"/>, from the anchors.</summary>
+/// <summary>
+/// Tweens of a transform. Unless a name says otherwise, a position is <see cref="Transform.Position"/>, from the anchors.
+/// </summary>
 public static class TransformTweens
 {
     extension(Transform transform)
@@ -12,20 +14,22 @@ public static class TransformTweens
         public ValueTween<Vector2> MoveBy(Vector2 offset, float seconds) =>
             transform.OfPosition(offset, seconds, (start, by, t) => start + by * t);
 
-        public ValueTween<float> MoveXTo(float x, float seconds) =>
-            transform.Of(() => transform.Position.X, now => transform.Position = transform.Position with { X = now }, x, seconds);
+        public ValueTween<float> MoveXTo(float x, float seconds) => transform.Of(
+            () => transform.Position.X, now => transform.Position = transform.Position with { X = now }, x, seconds);
 
-        public ValueTween<float> MoveYTo(float y, float seconds) =>
-            transform.Of(() => transform.Position.Y, now => transform.Position = transform.Position with { Y = now }, y, seconds);
+        public ValueTween<float> MoveYTo(float y, float seconds) => transform.Of(
+            () => transform.Position.Y, now => transform.Position = transform.Position with { Y = now }, y, seconds);
 
         public ValueTween<Vector2> MoveLocalTo(Vector2 position, float seconds) =>
             transform.Of(() => transform.LocalPosition, now => transform.LocalPosition = now, position, seconds);
 
         public ValueTween<float> MoveLocalXTo(float x, float seconds) => transform.Of(
-            () => transform.LocalPosition.X, now => transform.LocalPosition = transform.LocalPosition with { X = now }, x, seconds);
+            () => transform.LocalPosition.X, now => transform.LocalPosition = transform.LocalPosition with { X = now },
+            x, seconds);
 
         public ValueTween<float> MoveLocalYTo(float y, float seconds) => transform.Of(
-            () => transform.LocalPosition.Y, now => transform.LocalPosition = transform.LocalPosition with { Y = now }, y, seconds);
+            () => transform.LocalPosition.Y, now => transform.LocalPosition = transform.LocalPosition with { Y = now },
+            y, seconds);
 
         public ValueTween<Vector2> MoveInWorldTo(Vector2 position, float seconds) =>
             transform.Of(() => transform.WorldPosition, now => transform.WorldPosition = now, position, seconds);
@@ -47,7 +51,8 @@ public static class TransformTweens
         public ValueTween<float> RotateBy(float degrees, float seconds) =>
             transform.OfRotation(degrees, seconds, (start, by, t) => start + by * t);
 
-        public ValueTween<Vector2> ResizeTo(Vector2 size, float seconds) => transform.Of(() => transform.Size, transform.Resize, size, seconds);
+        public ValueTween<Vector2> ResizeTo(Vector2 size, float seconds) =>
+            transform.Of(() => transform.Size, transform.Resize, size, seconds);
 
         public ValueTween<Vector2> PivotTo(Vector2 pivot, float seconds) =>
             transform.Of(() => transform.Pivot, now => transform.Pivot = now, pivot, seconds);
@@ -63,16 +68,16 @@ public static class TransformTweens
         public Tween WobbleRotation(float degrees, Wobble wobble) =>
             transform.OfRotation(degrees, wobble.Seconds, wobble.Around).Eased(Ease.Linear);
 
-        private ValueTween<Vector2> OfPosition(Vector2 end, float seconds, Func<Vector2, Vector2, float, Vector2>? path = null) =>
-            transform.Of(() => transform.Position, now => transform.Position = now, end, seconds, path);
+        private ValueTween<Vector2> OfPosition(Vector2 end, float seconds, Route<Vector2>? route = null) =>
+            transform.Of(() => transform.Position, now => transform.Position = now, end, seconds, route);
 
-        private ValueTween<Vector2> OfScale(Vector2 end, float seconds, Func<Vector2, Vector2, float, Vector2>? path = null) =>
-            transform.Of(() => transform.Scale, now => transform.Scale = now, end, seconds, path);
+        private ValueTween<Vector2> OfScale(Vector2 end, float seconds, Route<Vector2>? route = null) =>
+            transform.Of(() => transform.Scale, now => transform.Scale = now, end, seconds, route);
 
-        private ValueTween<float> OfRotation(float end, float seconds, Func<float, float, float, float>? path = null) =>
-            transform.Of(() => transform.Rotation, now => transform.Rotation = now, end, seconds, path);
+        private ValueTween<float> OfRotation(float end, float seconds, Route<float>? route = null) =>
+            transform.Of(() => transform.Rotation, now => transform.Rotation = now, end, seconds, route);
 
-        private ValueTween<T> Of<T>(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T>? path = null) =>
-            new ValueTween<T>(get, set, end, seconds, path).For(transform);
+        private ValueTween<T> Of<T>(Func<T> get, Action<T> set, T end, float seconds, Route<T>? route = null) =>
+            new ValueTween<T>(get, set, end, seconds, route).For(transform);
     }
 }

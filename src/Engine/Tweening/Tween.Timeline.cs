@@ -4,7 +4,9 @@ namespace Engine.Tweening;
 
 public abstract partial class Tween
 {
-    /// <summary>The time before a tween begins. It is not 0, so that what happens at 0 happens once, on arriving there.</summary>
+    /// <summary>
+    /// The time before a tween begins. It is not 0, so that what happens at 0 happens once, on arriving there.
+    /// </summary>
     private protected const double Unreached = -1;
 
     // Seconds since the end of the delay, over all loops.
@@ -68,7 +70,9 @@ public abstract partial class Tween
             Show(Ease.At(isWayBack ? 1 - part : part), pass);
     }
 
-    /// <summary>One move along a timeline. A callback that stops, rewinds or finishes the outermost tween cuts it short.</summary>
+    /// <summary>
+    /// One move along a timeline. A callback that stops, rewinds or finishes the outermost tween cuts it short.
+    /// </summary>
     internal readonly struct Pass(Tween outermost, Callbacks callbacks)
     {
         private readonly int _interruptions = outermost._interruptions;

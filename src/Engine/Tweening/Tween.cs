@@ -3,8 +3,9 @@ using Engine.Animation;
 namespace Engine.Tweening;
 
 /// <summary>
-/// A change over time that code asks for: <c>card.MoveYTo(0, 0.5f).Eased(Ease.OutCubic).WhenDone(Reveal)</c>. It plays from the moment
-/// it is made, and ends by itself if its target is destroyed. One that is at rest costs nothing, and may be played again.
+/// A change over time that code asks for: <c>card.MoveYTo(0, 0.5f).Eased(Ease.OutCubic).WhenDone(Reveal)</c>. It plays from the
+/// moment it is made, and ends by itself if its target is destroyed. One that is at rest costs nothing, and may be played
+/// again.
 /// </summary>
 public abstract partial class Tween : IWait
 {
@@ -102,7 +103,9 @@ public abstract partial class Tween : IWait
         Seek(Unreached, new Pass(this, Callbacks.None));
     }
 
-    /// <summary>Jumps to its end. For an endless one that is the end of the present loop, and of the way back if it is a yoyo.</summary>
+    /// <summary>
+    /// Jumps to its end. For an endless one that is the end of the present loop, and of the way back if it is a yoyo.
+    /// </summary>
     public void Finish(Callbacks callbacks = Callbacks.All)
     {
         Stop();

@@ -39,7 +39,9 @@ public static class TweenOptions
             return tween;
         }
 
-        /// <summary>Any object will do. With a scene object, a transform or a component, the tween ends when that is destroyed.</summary>
+        /// <summary>
+        /// Any object will do. With a scene object, a transform or a component, the tween ends when that is destroyed.
+        /// </summary>
         public T For(object target)
         {
             tween.Aim(target);

@@ -2,21 +2,24 @@ using Engine.Animation;
 
 namespace Engine.Tweening;
 
+/// <summary>Where a value is at some point of its way.</summary>
+public delegate T Route<T>(T start, T end, float progress);
+
 /// <summary>Takes one value from what it finds to an end, easing out unless told otherwise.</summary>
 public sealed class ValueTween<T> : Tween
 {
     private readonly Func<T> _get;
     private readonly Action<T> _set;
-    private readonly Func<T, T, float, T> _path;
+    private readonly Route<T> _route;
     private float _seconds;
     private T _start = default!;
     private bool _hasStart;
 
-    /// <param name="path">The value for a start, the end and the progress, where that is not on the straight line between them.</param>
-    public ValueTween(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T>? path = null)
+    /// <param name="route">Without one, the straight line.</param>
+    public ValueTween(Func<T> get, Action<T> set, T end, float seconds, Route<T>? route = null)
     {
         (_get, _set, End, _seconds) = (get, set, end, Math.Max(0, seconds));
-        _path = path ?? Interpolation<T>.Between;
+        _route = route ?? Interpolation<T>.Between;
         Ease = Ease.OutQuad;
     }
 
@@ -37,7 +40,7 @@ public sealed class ValueTween<T> : Tween
     {
         if (!_hasStart)
             (_start, _hasStart) = (_get(), true);
-        _set(_path(_start, End, progress));
+        _set(_route(_start, End, progress));
     }
 
     private protected override void Undo(Pass pass)

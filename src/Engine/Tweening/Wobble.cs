@@ -2,7 +2,9 @@ using Engine.Animation;
 
 namespace Engine.Tweening;
 
-/// <summary>Swings about a value that die away, for <c>icon.WobbleScale(Vector2.One, Wobble.Punch(0.5f))</c> and its like.</summary>
+/// <summary>
+/// Swings about a value that die away, for <c>icon.WobbleScale(Vector2.One, Wobble.Punch(0.5f))</c> and its like.
+/// </summary>
 public sealed class Wobble
 {
     private readonly Keyframes<Vector2> _swings;
@@ -12,7 +14,8 @@ public sealed class Wobble
     {
         var count = Math.Max(2, (int)(seconds * swingsPerSecond));
         var turns = Enumerable.Range(0, count).Select(index => new Keyframe<Vector2>(
-            (index + 0.5f) / (count + 0.5f), swing(index) * (count - index) / count, index == 0 ? Ease.OutSine : Ease.InOutSine));
+            (index + 0.5f) / (count + 0.5f), swing(index) * (count - index) / count,
+            index == 0 ? Ease.OutSine : Ease.InOutSine));
         _swings = new Keyframes<Vector2>([new(0, Vector2.Zero), .. turns, new(1, Vector2.Zero, Ease.InOutSine)]);
         Seconds = seconds;
     }

@@ -43,7 +43,8 @@ public sealed class ClipTests : EngineTest
     [Fact]
     public void A_blend_starts_from_the_present_values()
     {
-        var player = PlayerOf(Rise + """<clip name="rest"><tracks><track object="Dot" property="Position.Y" keys="-40"/></tracks></clip>""");
+        var player = PlayerOf(
+            Rise + """<clip name="rest"><tracks><track object="Dot" property="Position.Y" keys="-40"/></tracks></clip>""");
         var dot = player.Owner.Find("Dot")!.Transform;
         player.Sample(0.6f);
 
@@ -122,7 +123,9 @@ public sealed class ClipTests : EngineTest
         }
     }
 
-    private ClipPlayer PlayerOf(string clips, string attributes = "") =>
-        Build($"""<object><ClipPlayer {attributes}><clips>{clips}</clips></ClipPlayer><object name="Dot" x="7"><Box/></object></object>""")
-            .Get<ClipPlayer>()!;
+    private ClipPlayer PlayerOf(string clips, string attributes = "") => Build($"""
+        <object><ClipPlayer {attributes}><clips>{clips}</clips></ClipPlayer>
+          <object name="Dot" x="7"><Box/></object>
+        </object>
+        """).Get<ClipPlayer>()!;
 }

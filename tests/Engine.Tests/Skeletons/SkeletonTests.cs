@@ -4,7 +4,9 @@ using Engine.Skeletons;
 
 namespace Engine.Tests.Skeletons;
 
-/// <summary>A white post with a red arm that points right, and a blue weight hanging from the hand. One unit is one pixel.</summary>
+/// <summary>
+/// A white post with a red arm that points right, and a blue weight hanging from the hand. One unit is one pixel.
+/// </summary>
 public sealed class SkeletonTests : EngineTest
 {
     private const string Parts = """
@@ -37,7 +39,8 @@ public sealed class SkeletonTests : EngineTest
     [InlineData("", 100, 50, 125, 30)]
     [InlineData("""<fit parts="weight" dangles="true"/>""", 100, 50, 97, 32)]
     [InlineData("""<fit parts="arm" share="0.5"/>""", 135, 65, 168, 69)]
-    public void A_part_turns_about_its_pivot_and_carries_those_that_hang_on_it(string fit, int armX, int armY, int weightX, int weightY)
+    public void A_part_turns_about_its_pivot_and_carries_those_that_hang_on_it(
+        string fit, int armX, int armY, int weightX, int weightY)
     {
         var view = Stage(fit);
 
@@ -156,7 +159,8 @@ public sealed class SkeletonTests : EngineTest
     [Fact]
     public void A_real_character_plays_blends_and_fades_without_allocating_or_rasterising_again()
     {
-        var view = Show("""<object size="200 300"><SkeletonView skeleton="cast/varrow" color="white/0.5" animations="Cheer Idle"/></object>""")
+        var view = Show(
+            """<object size="300"><SkeletonView skeleton="cast/varrow" color="white/0.5" animations="Cheer Idle"/></object>""")
             .GetInChildren<SkeletonView>()!;
         using var screen = Host.TakePicture();
         using var canvas = new SkiaSharp.SKCanvas(screen);
@@ -182,13 +186,15 @@ public sealed class SkeletonTests : EngineTest
         AddFile("parts.svg", Parts);
         AddFile("greenparts.svg", Parts.Replace("#FF0000", "#00FF00"));
         AddFile("poses.xml", Poses);
-        AddFile("post.xml", $"""<Skeleton picture="test/parts" feet="100 200" repertoires="test/poses"><fits>{fit}</fits></Skeleton>""");
+        AddFile("post.xml",
+            $"""<Skeleton picture="test/parts" feet="100 200" repertoires="test/poses"><fits>{fit}</fits></Skeleton>""");
         AddFile("green.xml", """<Skeleton picture="test/greenparts" feet="100 200" repertoires="test/poses"/>""");
     }
 
     private SkeletonView Stage(string fit = "")
     {
         AddSkeleton(fit);
-        return Show("""<object rect="0 0 200 200" pivot="0.5 0"><SkeletonView skeleton="test/post"/></object>""").GetInChildren<SkeletonView>()!;
+        return Show("""<object rect="0 0 200 200" pivot="0.5 0"><SkeletonView skeleton="test/post"/></object>""")
+            .GetInChildren<SkeletonView>()!;
     }
 }

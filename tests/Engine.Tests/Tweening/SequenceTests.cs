@@ -89,7 +89,8 @@ public sealed class SequenceTests : EngineTest
     public void A_call_may_stop_or_finish_its_own_sequence(bool finish, string expected)
     {
         var sequence = new Sequence();
-        sequence.Rest(0.1f).Call(finish ? () => sequence.Finish() : sequence.Stop).Then(Slide(100, 0.1f)).Call(Note("later")).WhenDone(Note("done"));
+        sequence.Rest(0.1f).Call(finish ? () => sequence.Finish() : sequence.Stop)
+            .Then(Slide(100, 0.1f)).Call(Note("later")).WhenDone(Note("done"));
 
         Host.Run(0.6, step: 0.3);
 

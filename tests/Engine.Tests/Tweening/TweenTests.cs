@@ -85,7 +85,11 @@ public sealed class TweenTests : EngineTest
     [Fact]
     public void Tweens_of_a_destroyed_object_end_without_completing()
     {
-        Tween[] tweens = [_dot.ScaleTo(2, 1).WhenDone(() => Assert.Fail()), new Sequence().Then(_dot.RotateBy(9, 1)).Call(() => Assert.Fail()).Looped()];
+        Tween[] tweens =
+        [
+            _dot.ScaleTo(2, 1).WhenDone(() => Assert.Fail()),
+            new Sequence().Then(_dot.RotateBy(9, 1)).Call(() => Assert.Fail()).Looped(),
+        ];
 
         _dot.Owner.Destroy();
         Host.Run(2);
