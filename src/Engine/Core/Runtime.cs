@@ -114,6 +114,7 @@ public static class Runtime
         Scenes.UnloadAll();
         Work.Dispose();
         Assets.UnmountAll();
+        Renderer.Release();
         Preferences.Save();
         Time.Start(TimeProvider.System);
         IsRunning = IsStopping = false;

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
 
-/// <summary>Every running graphic, back to front, with the group and mask it is in. Made anew only when the tree has changed.</summary>
+/// <summary>Every running graphic, back to front, with the groups and the mask it is in. Made anew only when the tree has changed.</summary>
 internal sealed class DrawList
 {
-    public readonly record struct Entry(Graphic Graphic, CanvasGroup? Group, Mask? Mask, int SortOrder, int Sequence);
+    public readonly record struct Entry(Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence);
 
     private readonly List<Entry> _entries = [];
 
@@ -29,15 +29,15 @@ internal sealed class DrawList
         for (var index = 0; index < scenes.Count; index++)
         {
             foreach (var root in scenes[index].RootList)
-                Collect(root, null, null, null);
+                Collect(root, null, null, null, null);
         }
         _entries.Sort(static (a, b) => (a.SortOrder, a.Sequence).CompareTo((b.SortOrder, b.Sequence)));
     }
 
     /// <param name="sortOrder">Null outside every canvas.</param>
-    private void Collect(SceneObject subject, int? sortOrder, CanvasGroup? group, Mask? mask)
+    private void Collect(SceneObject subject, int? sortOrder, CanvasGroup? group, Mask? mask, MaterialGroup? shading)
     {
-        if (!subject.IsActive)
+        if (!subject.IsActive || subject.Get<WorldWindow>() is { IsRunning: false })
             return;
 
         if (subject.Get<Canvas>() is { } canvas)
@@ -52,14 +52,16 @@ internal sealed class DrawList
             (ownGroup.Outer, group) = (group, ownGroup);
         if (subject.Get<Mask>() is { IsRunning: true } ownMask)
             (ownMask.Outer, mask) = (mask, ownMask);
+        if (subject.Get<MaterialGroup>() is { IsRunning: true } ownShading)
+            (ownShading.Outer, ownShading.Mask, shading) = (shading, mask, ownShading);
 
         foreach (var component in subject.Components)
         {
             if (component is Graphic { IsRunning: true } graphic && sortOrder is { } order)
-                _entries.Add(new Entry(graphic, group, mask, order, _entries.Count));
+                _entries.Add(new Entry(graphic, group, mask, shading, order, _entries.Count));
         }
 
         foreach (var child in subject.ChildSpan)
-            Collect(child, sortOrder, group, mask);
+            Collect(child, sortOrder, group, mask, shading);
     }
 }

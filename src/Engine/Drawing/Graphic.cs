@@ -3,7 +3,7 @@ using Engine.Authoring;
 namespace Engine.Drawing;
 
 /// <summary>Something that is drawn in its object's rectangle. Several on one object are drawn in their order, before the children.</summary>
-public abstract class Graphic : Visual
+public abstract class Graphic : Visual, IShaded
 {
     [Authored] public Color Color { get; set => Change(ref field, value); } = Color.White;
 
@@ -12,6 +12,8 @@ public abstract class Graphic : Visual
         get => Color.A;
         set => Color = Color.WithAlpha(value);
     }
+
+    [Authored] public Material? Material { get; set => Change(ref field, value); }
 
     /// <summary>Whether the pointer stops here, even where nothing is seen. What it does there is up to the objects from here upwards.</summary>
     [Authored] public bool CatchesPointer { get; set => Change(ref field, value); } = true;

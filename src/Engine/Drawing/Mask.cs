@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>Cuts off whatever reaches out of the object's rectangle, for the eye and for the pointer.</summary>
-public sealed class Mask : Visual
+public class Mask : Visual
 {
     private SKRoundRect? _shape;
 

@@ -13,7 +13,7 @@ public sealed partial class Painter
 
     internal Painter() { }
 
-    public SKCanvas Canvas { get; private set; } = null!;
+    public SKCanvas Canvas { get; internal set; } = null!;
 
     /// <summary>The object's rectangle.</summary>
     public SKRect Area { get; private set; }

@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 public sealed class Renderer
 {
     private readonly DrawList _list = new();
-    private readonly Painter _painter = new();
+    private readonly Compositor _compositor = new();
 
     internal Renderer() { }
 
@@ -29,33 +29,18 @@ public sealed class Renderer
     /// <summary>Counts the changes, for those who must notice one whether it has been drawn or not.</summary>
     internal int Version { get; private set; }
 
+    internal List<WorldLayer> Worlds { get; } = [];
+
     public void Invalidate() => (NeedsDrawing, Version) = (true, Version + 1);
 
     /// <summary>Draws the whole screen on a surface of the host's screen size.</summary>
     public void Draw(SKCanvas canvas)
     {
+        foreach (var world in Worlds)
+            world.Align();
         NeedsDrawing = false;
-        var screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
-        _painter.Begin(canvas, screen.Height);
         canvas.Clear(Background.ToSkia());
-
-        var unclipped = canvas.Save();
-        Mask? clip = null;
-        foreach (var (graphic, group, mask, _, _) in _list.Entries)
-        {
-            _painter.Alpha = group?.TotalAlpha ?? 1;
-            if (_painter.Alpha * graphic.Alpha <= 0 || !IsInView(graphic, mask, screen))
-                continue;
-
-            if (mask != clip)
-            {
-                canvas.RestoreToCount(unclipped);
-                canvas.Save();
-                (clip = mask)?.Clip(_painter);
-            }
-            Draw(graphic);
-        }
-        canvas.RestoreToCount(unclipped);
+        _compositor.Draw(canvas, _list.Entries);
     }
 
     /// <summary>The foremost graphic that catches the pointer at this point of the screen.</summary>
@@ -64,7 +49,7 @@ public sealed class Renderer
         var entries = _list.Entries;
         for (var index = entries.Length - 1; index >= 0; index--)
         {
-            var (graphic, group, mask, _, _) = entries[index];
+            var (graphic, group, mask, _, _, _) = entries[index];
             if (graphic.CatchesPointer && group is not { LetsPointerThrough: true }
                 && graphic.Transform.Contains(point) && (mask?.Shows(point) ?? true))
                 return graphic;
@@ -86,25 +71,6 @@ public sealed class Renderer
         Invalidate();
     }
 
-    private static bool IsInView(Graphic graphic, Mask? mask, Rect screen)
-    {
-        var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld).Intersect(screen);
-        return !bounds.IsEmpty && (mask is null || bounds.Overlaps(mask.Opening));
-    }
-
-    private void Draw(Graphic graphic)
-    {
-        var saves = _painter.Canvas.SaveCount;
-        try
-        {
-            _painter.Enter(graphic.Transform);
-            graphic.WasDrawn = true;
-            graphic.Draw(_painter);
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, graphic);
-            _painter.Canvas.RestoreToCount(saves);
-        }
-    }
+    /// <summary>Gives back what it holds on the graphics card, while that is still there.</summary>
+    internal void Release() => _compositor.Dispose();
 }

@@ -24,12 +24,24 @@ public sealed partial class Painter
             return;
 
         var isExact = toPixels.IsUpright() && picture.Rasters.IsSame(raster.Scale, toPixels.Stretch());
-        var blits = isExact && (snap || toPixels.Translation == Vector2.Round(toPixels.Translation));
-        Canvas.SetMatrix((blits
-            ? Matrix3x2.CreateTranslation(Snap(toPixels.Translation))
-            : Matrix3x2.CreateScale(Vector2.One / raster.Scale) * toPixels).ToSkia());
-        Canvas.DrawImage(raster.Image, raster.Area.Left, raster.Area.Top, blits ? SKSamplingOptions.Default : Smooth, Tinted(tint));
-        Canvas.SetMatrix(Matrix.ToSkia());
+        if (isExact && (snap || toPixels.Translation == Vector2.Round(toPixels.Translation)))
+        {
+            var corner = Snap(toPixels.Translation) + new Vector2(raster.Area.Left, raster.Area.Top);
+            DrawImage(raster.Image, Matrix3x2.CreateTranslation(corner), SKSamplingOptions.Default, Tinted(tint));
+        }
+        else
+            DrawImage(raster.Image, raster.ToFile * toPixels, Smooth, Tinted(tint));
+    }
+
+    /// <summary>For swarms: however it is placed, the picture comes from the one raster that suits <paramref name="usualScale"/>.</summary>
+    public void DrawSprite(Picture picture, float usualScale, in Matrix3x2 placement, Color tint, bool additive = false)
+    {
+        if (RasterOf(picture, Matrix3x2.CreateScale(usualScale) * Matrix, tint) is not { } raster)
+            return;
+
+        var paint = Tinted(tint);
+        paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        DrawImage(raster.Image, raster.ToFile * placement * Matrix, Smooth, paint);
     }
 
     /// <summary>Stretches only the middle of the picture. The border keeps its size, times <paramref name="borderScale"/>.</summary>
@@ -62,6 +74,13 @@ public sealed partial class Painter
 
     // Halves go the same way on both sides of zero, so that neighbours keep their distance.
     private static Vector2 Snap(Vector2 point) => Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
+
+    private void DrawImage(SKImage image, in Matrix3x2 toPixels, SKSamplingOptions sampling, SKPaint paint)
+    {
+        Canvas.SetMatrix(toPixels.ToSkia());
+        Canvas.DrawImage(image, 0, 0, sampling, paint);
+        Canvas.SetMatrix(Matrix.ToSkia());
+    }
 
     private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint) =>
         tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() ? picture.Rasters.For(toPixels.Stretch()) : null;

@@ -42,6 +42,9 @@ internal sealed class Raster : IDisposable
     /// <summary>In pixels from the file's origin.</summary>
     public SKRectI Area { get; }
 
+    /// <summary>From the pixels of the image to the coordinates of the file.</summary>
+    public Matrix3x2 ToFile => Matrix3x2.CreateTranslation(Area.Left, Area.Top) * Matrix3x2.CreateScale(Vector2.One / Scale);
+
     public int Bytes { get; }
 
     public int LastFrame { get; set; }

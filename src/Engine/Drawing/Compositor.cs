@@ -1,0 +1,133 @@
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>Draws the entries of a draw list that are in view: each within its masks, and through its materials.</summary>
+internal sealed class Compositor : IDisposable
+{
+    private readonly Painter _painter = new();
+    private readonly ScratchSurfaces _scratch = new();
+    private Rect _screen;
+
+    public void Draw(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries)
+    {
+        _screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
+        _painter.Begin(canvas, _screen.Height);
+        _scratch.Begin(canvas, _screen.Size);
+        Draw(entries, within: null);
+    }
+
+    public void Dispose() => _scratch.Dispose();
+
+    /// <param name="within">The material group whose content this is.</param>
+    private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within)
+    {
+        var canvas = _painter.Canvas;
+        var unclipped = canvas.Save();
+        Mask? clip = null;
+        for (int index = 0, next = 1; index < entries.Length; index = next++)
+        {
+            ref readonly var entry = ref entries[index];
+            var shading = entry.Shading?.OutermostActive(within);
+            var seen = Seen(entry);
+            for (; shading is not null && next < entries.Length && entries[next].Shading?.OutermostActive(within) == shading; next++)
+                seen = Join(seen, Seen(entries[next]));
+            if (seen.IsEmpty)
+                continue;
+
+            if ((shading is null ? entry.Mask : shading.Mask) is var mask && mask != clip)
+            {
+                canvas.RestoreToCount(unclipped);
+                canvas.Save();
+                (clip = mask)?.Clip(_painter);
+            }
+
+            if (shading is not null)
+                DrawGroup(shading, entries[index..next], seen);
+            else if (entry.Graphic.Material is { IsPlain: false } material)
+                DrawShaded(entry, material, seen);
+            else
+                DrawPlain(entry.Graphic, entry.Group?.TotalAlpha ?? 1);
+        }
+        canvas.RestoreToCount(unclipped);
+    }
+
+    private void DrawPlain(Graphic graphic, float alpha)
+    {
+        var saves = _painter.Canvas.SaveCount;
+        try
+        {
+            _painter.Enter(graphic.Transform);
+            _painter.Alpha = alpha;
+            graphic.WasDrawn = true;
+            graphic.Draw(_painter);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, graphic);
+            _painter.Canvas.RestoreToCount(saves);
+        }
+    }
+
+    private void DrawShaded(in DrawList.Entry entry, Material material, Rect seen)
+    {
+        var (graphic, alpha) = (entry.Graphic, entry.Group?.TotalAlpha ?? 1);
+        var pixels = Pixels(seen, material, graphic.Transform);
+        if (material.Shader.Content is null)
+        {
+            Shade(material, graphic.Transform, null, pixels, graphic.Color.WithAlpha(graphic.Alpha * alpha));
+            return;
+        }
+
+        var outer = Divert(pixels);
+        DrawPlain(graphic, 1);
+        _painter.Canvas = outer;
+        Shade(material, graphic.Transform, _scratch.Pop(), pixels, Color.White.WithAlpha(alpha));
+    }
+
+    private void DrawGroup(MaterialGroup group, ReadOnlySpan<DrawList.Entry> entries, Rect seen)
+    {
+        var material = group.Material!;
+        var pixels = Pixels(seen, material, group.Transform);
+        var outer = Divert(pixels);
+        Draw(entries, group);
+        _painter.Canvas = outer;
+        Shade(material, group.Transform, _scratch.Pop(), pixels, Color.White);
+    }
+
+    /// <summary>Has the painter draw on a scratch surface.</summary>
+    /// <returns>The canvas that it had.</returns>
+    private SKCanvas Divert(SKRect pixels)
+    {
+        var outer = _painter.Canvas;
+        _painter.Canvas = _scratch.Push(pixels);
+        return outer;
+    }
+
+    private void Shade(Material material, Transform place, SKSurface? content, SKRect pixels, Color tint)
+    {
+        _painter.Enter(place);
+        _painter.Alpha = 1;
+        _painter.Shade(material, content, pixels, tint);
+    }
+
+    /// <summary>The part of the screen on which it can show.</summary>
+    private Rect Seen(in DrawList.Entry entry)
+    {
+        var graphic = entry.Graphic;
+        if (graphic.Alpha * (entry.Group?.TotalAlpha ?? 1) <= 0)
+            return default;
+
+        var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld).Intersect(_screen);
+        return bounds.IsEmpty || entry.Mask is null ? bounds : bounds.Intersect(entry.Mask.Opening);
+    }
+
+    /// <summary>The whole pixels, counted from the upper left, that a material may touch.</summary>
+    private SKRect Pixels(Rect seen, Material material, Transform place)
+    {
+        var area = seen.Inflate(material.Margin * place.LocalToWorld.Stretch().X + 1);
+        return SKRectI.Ceiling((area with { Y = _screen.Height - area.Max.Y }).ToSkia(), outwards: true);
+    }
+
+    private static Rect Join(Rect a, Rect b) => a.IsEmpty ? b : b.IsEmpty ? a : a.Union(b);
+}
