@@ -97,18 +97,18 @@ internal sealed class Compositor : IDisposable
 
     /// <summary>Has the painter draw on a scratch surface.</summary>
     /// <returns>The canvas that it had.</returns>
-    private SKCanvas Divert(SKRect pixels)
+    private SKCanvas Divert(SKRectI pixels)
     {
         var outer = _painter.Canvas;
         _painter.Canvas = _scratch.Push(pixels);
         return outer;
     }
 
-    private void Shade(Material material, Transform place, SKSurface? content, SKRect pixels, Color tint)
+    private void Shade(Material material, Transform place, SKSurface? content, SKRectI pixels, Color tint)
     {
         _painter.Enter(place);
         _painter.Alpha = 1;
-        _painter.Shade(material, content, pixels, tint);
+        _painter.Shade(material, content, pixels, tint, _scratch.Software);
     }
 
     /// <summary>The part of the screen on which it can show.</summary>
@@ -123,9 +123,9 @@ internal sealed class Compositor : IDisposable
     }
 
     /// <summary>The whole pixels, counted from the upper left, that a material may touch.</summary>
-    private SKRect Pixels(Rect seen, Material material, Transform place)
+    private SKRectI Pixels(Rect seen, Material material, Transform place)
     {
-        var area = seen.Inflate(material.Margin * place.LocalToWorld.Stretch().X + 1);
+        var area = seen.Inflate(material.Margin * place.LocalToWorld.Stretch().X).Intersect(_screen);
         return SKRectI.Ceiling((area with { Y = _screen.Height - area.Max.Y }).ToSkia(), outwards: true);
     }
 

@@ -74,12 +74,22 @@ public sealed class Curtain : Graphic
 
         var size = painter.Area.ToRect().Size;
         var center = size * Focus with { Y = 1 - Focus.Y };
-        var radius = Math.Max(0.01f, Vector2.Max(center, size - center).Length() / clearShare * (1 - cover));
+        var radius = Math.Max(1, Vector2.Max(center, size - center).Length() / clearShare * (1 - cover));
         painter.Canvas.Translate(center.X, center.Y);
         painter.Canvas.Scale(radius);
-        var paint = painter.Fill(Color.White);
+
+        // Without a graphics card a gradient is slow: it is laid only where the colour changes.
+        var paint = painter.Fill(Color.WithAlpha(1));
+        (paint.IsAntialias, paint.IsStroke) = (false, true);
+        DrawRing(painter.Canvas, 0.99f, 1 + size.Length() / radius, paint);
         paint.Shader = _iris;
-        painter.Canvas.DrawPaint(paint);
+        DrawRing(painter.Canvas, clearShare, 1, paint);
+    }
+
+    private static void DrawRing(SKCanvas canvas, float inner, float outer, SKPaint stroke)
+    {
+        stroke.StrokeWidth = outer - inner;
+        canvas.DrawCircle(0, 0, (inner + outer) / 2, stroke);
     }
 
     /// <param name="drift">Sideways, in puffs.</param>
@@ -87,7 +97,7 @@ public sealed class Curtain : Graphic
     {
         var area = painter.Area;
         var pitch = area.Width / Puffs;
-        var level = float.Lerp(area.Bottom + 1.3f * pitch, 0, rise);
+        var level = float.Lerp(area.Bottom + 1.3f * pitch, 0.2f * pitch, rise);
         var paint = painter.Fill(color);
         painter.Canvas.DrawRect(0, level, area.Width, area.Height, paint);
         for (var puff = -1; puff <= Puffs + 1; puff++)

@@ -95,13 +95,12 @@ public sealed class LayeredImage : Graphic
         painter.Canvas.RestoreToCount(saves);
     }
 
-    private Cutout? EnsureCut()
-    {
-        if (_cutout is not null || Picture is null)
-            return _cutout;
+    private Cutout? EnsureCut() => _cutout ??= Picture is null ? null : Cut(Picture);
 
+    private Cutout Cut(Picture picture)
+    {
         string[] named = [.. Parts.SelectMany(part => part.Ids).Order(StringComparer.Ordinal)];
-        var cutout = Picture.Cut($"{From}..{To}: {string.Join(' ', named)}", IsPart, ShownGroups());
+        var cutout = picture.Cut($"{From}..{To}: {string.Join(' ', named)}", IsPart, ShownGroups());
 
         _joints = new Joint[cutout.Parts.Count];
         foreach (var part in cutout.Parts)
@@ -109,7 +108,7 @@ public sealed class LayeredImage : Graphic
         foreach (var handle in Parts)
             handle.Image = this;
         _has = (_joints.Any(joint => joint.Movement.Kind is not (Motion.None or Motion.Glow)), _joints.Any(joint => joint.Movement.Kind == Motion.Glow));
-        return _cutout = cutout;
+        return cutout;
 
         bool IsPart(SvgNode node) => node.Data("motion") is not null || named.Contains(node.Id);
     }

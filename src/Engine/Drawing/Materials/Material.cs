@@ -27,27 +27,24 @@ public sealed class Material : DataAsset
     /// <summary>While these properties are all zero, the shader would change nothing, and is not run.</summary>
     [Authored] private string[] PlainWhileZero { get; set; } = [];
 
+    /// <summary>
+    /// A promise that the shader only mixes the four channels of its content, in the same shares everywhere and at all times.
+    /// Without a graphics card that is done some thirty times faster.
+    /// </summary>
+    [Authored] private bool Mixes { get; set; }
+
+    /// <summary>The same promise, for as long as these properties are all zero.</summary>
+    [Authored] private string[] MixesWhileZero { get; set; } = [];
+
     [Authored] private Setting[] Properties { get; set; } = [];
 
     internal ReadOnlySpan<float> Numbers => _numbers;
 
     internal ReadOnlySpan<Picture?> Textures => _textures;
 
-    /// <summary>Counts its changes.</summary>
-    internal int Version { get; private set; }
+    internal bool IsPlain => AreZero(PlainWhileZero);
 
-    internal bool IsPlain
-    {
-        get
-        {
-            foreach (var property in PlainWhileZero)
-            {
-                if (GetVector(property) != Vector4.Zero)
-                    return false;
-            }
-            return PlainWhileZero.Length > 0;
-        }
-    }
+    internal bool OnlyMixes => Mixes || AreZero(MixesWhileZero);
 
     public bool HasProperty(string name) => Shader.Properties.ContainsKey(name);
 
@@ -80,7 +77,7 @@ public sealed class Material : DataAsset
             return;
 
         all[..stored.Length].CopyTo(stored);
-        OnChanged();
+        Runtime.Renderer.Invalidate();
     }
 
     /// <summary>The shader sees it stretched over the graphic's rectangle.</summary>
@@ -92,7 +89,7 @@ public sealed class Material : DataAsset
             return;
 
         _textures[slot.Index] = value;
-        OnChanged();
+        Runtime.Renderer.Invalidate();
     }
 
     public Material Copy()
@@ -117,7 +114,8 @@ public sealed class Material : DataAsset
     protected override void OnLoaded()
     {
         (_numbers, _textures) = (new float[Shader.NumberCount], new Picture?[Shader.TextureCount]);
-        if (Properties.Select(setting => setting.Name).Concat(PlainWhileZero).FirstOrDefault(name => !HasProperty(name)) is { } unknown)
+        string[] named = [.. Properties.Select(setting => setting.Name), .. PlainWhileZero, .. MixesWhileZero];
+        if (named.FirstOrDefault(name => !HasProperty(name)) is { } unknown)
             throw new FormatException($"Expected one of {string.Join(", ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");
 
         foreach (var setting in Properties)
@@ -146,9 +144,13 @@ public sealed class Material : DataAsset
     private Span<float> NumbersOf(string name) =>
         Shader.Properties.TryGetValue(name, out var slot) && !slot.IsTexture ? _numbers.AsSpan(slot.Index, slot.Length) : [];
 
-    private void OnChanged()
+    private bool AreZero(string[] properties)
     {
-        Version++;
-        Runtime.Renderer.Invalidate();
+        foreach (var property in properties)
+        {
+            if (GetVector(property) != Vector4.Zero)
+                return false;
+        }
+        return properties.Length > 0;
     }
 }

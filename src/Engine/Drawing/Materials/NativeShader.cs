@@ -17,13 +17,13 @@ internal readonly unsafe partial struct NativeShader(nint handle) : IDisposable
     public static NativeShader Of(SKSurface surface, in Matrix3x2 placement)
     {
         var image = sk_surface_new_image_snapshot(surface.Handle);
-        var shader = Of(image, SKShaderTileMode.Decal, SKSamplingOptions.Default, placement);
+        var shader = Of(image, SKSamplingOptions.Default, placement);
         sk_image_unref(image);
         return shader;
     }
 
     public static NativeShader Of(SKImage image, in Matrix3x2 placement) =>
-        Of(image.Handle, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), placement);
+        Of(image.Handle, new SKSamplingOptions(SKFilterMode.Linear), placement);
 
     /// <param name="children">Those that are default are transparent.</param>
     public static NativeShader Of(SKRuntimeEffect effect, ReadOnlySpan<float> uniforms, ReadOnlySpan<NativeShader> children)
@@ -46,10 +46,10 @@ internal readonly unsafe partial struct NativeShader(nint handle) : IDisposable
             sk_shader_unref(_handle);
     }
 
-    private static NativeShader Of(nint image, SKShaderTileMode edge, SKSamplingOptions sampling, in Matrix3x2 placement)
+    private static NativeShader Of(nint image, SKSamplingOptions sampling, in Matrix3x2 placement)
     {
         var matrix = placement.ToSkia();
-        return new NativeShader(sk_image_make_shader(image, edge, edge, &sampling, &matrix));
+        return new NativeShader(sk_image_make_shader(image, SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, &sampling, &matrix));
     }
 
     [LibraryImport(Skia)] private static partial nint sk_surface_new_image_snapshot(nint surface);

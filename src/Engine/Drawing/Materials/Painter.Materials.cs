@@ -9,35 +9,59 @@ public sealed partial class Painter
 
     /// <summary>Runs the material's shader over some pixels, for the object that was last entered.</summary>
     /// <param name="content">What the object drew, in the pixels of the screen.</param>
-    internal void Shade(Material material, SKSurface? content, SKRect pixels, Color tint)
+    /// <param name="software">Null on a graphics card.</param>
+    internal void Shade(Material material, SKSurface? content, SKRectI pixels, Color tint, SoftwareShading? software)
     {
         if (!Matrix3x2.Invert(Matrix, out var toUnits))
             return;
 
+        if (software is not null && content is not null && material.OnlyMixes)
+        {
+            using var primaries = NativeShader.Of(software.Primaries, Matrix3x2.Identity);
+            using var mixer = Bind(material, primaries);
+            software.Mix(Canvas, mixer, content, pixels, Tinted(tint));
+            return;
+        }
+
+        if (material.Shader.Time is not null && !material.OnlyMixes)
+            Runtime.Renderer.Invalidate();
+
+        using var drawn = content is null ? default : NativeShader.Of(content, toUnits);
+        using var shader = Bind(material, drawn);
+        var paint = Tinted(tint);
+        if (software is not null)
+            software.Shade(Canvas, shader, Matrix, pixels, paint);
+        else
+        {
+            shader.SetOn(paint);
+            Canvas.DrawRect(((SKRect)pixels).ToRect().Transformed(toUnits).ToSkia(), paint);
+
+            // While anything holds the snapshot, the next drawing on its surface would have to copy it.
+            paint.Reset();
+        }
+    }
+
+    private NativeShader Bind(Material material, NativeShader content)
+    {
         var program = material.Shader;
         Span<float> numbers = stackalloc float[program.NumberCount];
         material.Numbers.CopyTo(numbers);
         if (program.Size is { } size)
             Area.ToRect().Size.CopyTo(numbers[size.Index..]);
         if (program.Time is { } time)
-        {
             numbers[time.Index] = (float)(Time.SinceStart % TimeWrapsAfter);
-            Runtime.Renderer.Invalidate();
-        }
 
         Span<NativeShader> textures = stackalloc NativeShader[program.TextureCount];
         for (var index = 0; index < textures.Length; index++)
-            textures[index] = content is not null && index == program.Content?.Index ? NativeShader.Of(content, toUnits) : Texture(material.Textures[index]);
+            textures[index] = index == program.Content?.Index ? content : Texture(material.Textures[index]);
 
-        using var shader = NativeShader.Of(program.Effect, numbers, textures);
-        var paint = Tinted(tint);
-        shader.SetOn(paint);
-        Canvas.DrawRect(content is null ? SKRect.Inflate(Area, material.Margin, material.Margin) : pixels.ToRect().Transformed(toUnits).ToSkia(), paint);
-
-        // While anything holds the snapshot, the next drawing on its surface would have to copy it.
-        paint.Reset();
-        foreach (var texture in textures)
-            texture.Dispose();
+        var shader = NativeShader.Of(program.Effect, numbers, textures);
+        for (var index = 0; index < textures.Length; index++)
+        {
+            if (index != program.Content?.Index)
+                textures[index].Dispose();
+        }
+        return shader;
     }
 
     private NativeShader Texture(Picture? picture)

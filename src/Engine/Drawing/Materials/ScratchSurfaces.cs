@@ -10,9 +10,11 @@ internal sealed class ScratchSurfaces : IDisposable
 {
     private readonly List<(SKSurface Surface, SKCanvas Canvas, SKRect Used)> _surfaces = [];
     private (GRRecordingContext? Context, Vector2 Size) _screen;
+    private SoftwareShading? _software;
     private int _depth;
 
-    public bool IsSoftware => _screen.Context is null;
+    /// <summary>Null on a graphics card.</summary>
+    public SoftwareShading? Software => _screen.Context is null ? _software ??= new SoftwareShading(_screen.Size) : null;
 
     public void Begin(SKCanvas screen, Vector2 size)
     {
@@ -55,5 +57,7 @@ internal sealed class ScratchSurfaces : IDisposable
         foreach (var scratch in _surfaces)
             scratch.Surface.Dispose();
         _surfaces.Clear();
+        _software?.Dispose();
+        _software = null;
     }
 }
