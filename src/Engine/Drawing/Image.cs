@@ -9,9 +9,6 @@ public enum ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwis
 /// <summary>Shows a picture, tinted by its colour: whole or in nine slices, and all of it or filled in part, as a bar or a ring.</summary>
 public class Image : Graphic
 {
-    private SKPath? _sector;
-    private (SKRect Area, float Start, float Sweep) _sectorShape;
-
     /// <summary>Without one, nothing is drawn.</summary>
     [Authored] public Picture? Picture { get; set => Change(ref field, value); }
 
@@ -48,7 +45,7 @@ public class Image : Graphic
         if (Fit == PictureFit.Cover)
             painter.Canvas.ClipRect(painter.Area);
         if (isPartial)
-            ClipToFill(painter.Canvas, SKRect.Intersect(area, painter.Area));
+            ClipToFill(painter, SKRect.Intersect(area, painter.Area));
 
         if (isSliced)
             painter.DrawSliced(Picture, area, Border, BorderScale, Color);
@@ -57,16 +54,17 @@ public class Image : Graphic
         painter.Canvas.RestoreToCount(saves);
     }
 
-    private void ClipToFill(SKCanvas canvas, SKRect area)
+    private void ClipToFill(Painter painter, SKRect area)
     {
         var (width, height) = (area.Width * FillAmount, area.Height * FillAmount);
         if (Fill is ImageFill.Clockwise or ImageFill.CounterClockwise)
         {
-            canvas.ClipPath(Sector(area, FillStart - 90, FillAmount * (Fill == ImageFill.Clockwise ? 360 : -360)), antialias: true);
+            painter.Canvas.ClipRect(SKRect.Inflate(area, 2, 2));
+            ClipToSector(painter, area);
             return;
         }
 
-        canvas.ClipRect(Fill switch
+        painter.Canvas.ClipRect(Fill switch
         {
             ImageFill.FromLeft => area with { Right = area.Left + width },
             ImageFill.FromRight => area with { Left = area.Right - width },
@@ -75,16 +73,19 @@ public class Image : Graphic
         });
     }
 
-    private SKPath Sector(SKRect area, float start, float sweep)
+    /// <summary>A wedge is a square seen through a skew. That spares a path, which would have to be made anew for every amount.</summary>
+    private void ClipToSector(Painter painter, SKRect area)
     {
-        if (_sector is not null && _sectorShape == (area, start, sweep))
-            return _sector;
+        var isMost = FillAmount > 0.5f;
+        var sweep = Math.Clamp((isMost ? 1 - FillAmount : FillAmount) * 360, 0.1f, 179.9f);
+        var end = FillStart + (isMost == (Fill == ImageFill.Clockwise) ? -sweep : sweep);
+        var reach = (area.Width + area.Height) / MathF.Sin(float.DegreesToRadians(Math.Max(sweep, 90)));
+        var (from, to) = (Hand(FillStart) * reach, Hand(end) * reach);
 
-        using var builder = new SKPathBuilder();
-        builder.MoveTo(area.MidX, area.MidY);
-        builder.ArcTo(SKRect.Inflate(area, area.Width / 2, area.Height / 2), start, sweep, forceMoveTo: false);
-        _sector?.Dispose();
-        _sectorShape = (area, start, sweep);
-        return _sector = builder.Detach();
+        painter.Canvas.Concat(new Matrix3x2(from.X, from.Y, to.X, to.Y, area.MidX, area.MidY).ToSkia());
+        painter.Canvas.ClipRect(SKRect.Create(1, 1), isMost ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
+        painter.Canvas.SetMatrix(painter.Matrix.ToSkia());
+
+        static Vector2 Hand(float degrees) => new(float.SinPi(degrees / 180), -float.CosPi(degrees / 180));
     }
 }

@@ -8,20 +8,20 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class PicturePart
 {
-    [Authored(Required = true)] public string[] Ids { get; set; } = [];
+    [Authored(Required = true)] public string[] Ids { get; init; } = [];
 
-    [Authored] public Motion? Motion { get; set; }
+    [Authored] public Motion? Motion { get; init; }
 
-    [Authored] public float? Amount { get; set; }
+    [Authored] public float? Amount { get; init; }
 
     /// <summary>In seconds.</summary>
-    [Authored] public float? Period { get; set; }
+    [Authored] public float? Period { get; init; }
 
     /// <summary>How much of a period it is ahead.</summary>
-    [Authored] public float? Phase { get; set; }
+    [Authored] public float? Phase { get; init; }
 
     /// <summary>In the file's coordinates. Without one, each group's "data-pivot", or else its middle.</summary>
-    [Authored] public Vector2? Pivot { get; set; }
+    [Authored] public Vector2? Pivot { get; init; }
 
     /// <summary>Takes the place of the opacity that the file gives the group.</summary>
     [Authored] public float? Opacity { get; set => Change(ref field, value); }

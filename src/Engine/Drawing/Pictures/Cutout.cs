@@ -40,17 +40,11 @@ public sealed class Cutout
     /// <summary>Back to front.</summary>
     public IReadOnlyList<CutoutLayer> Layers => _layers;
 
-    /// <summary>Rasterises on all cores the layers that have no raster yet. Call it before drawing them; it costs little afterwards.</summary>
+    /// <summary>The first time, rasterises all layers on all cores. Call it before drawing them; it costs nothing afterwards.</summary>
     public void Prepare(Vector2 pixelsPerUnit)
     {
-        List<RasterSet>? missing = null;
-        foreach (var layer in _layers)
-        {
-            if (layer.Picture.Rasters.IsEmpty)
-                (missing ??= []).Add(layer.Picture.Rasters);
-        }
-        if (missing is not null && pixelsPerUnit.IsSizable())
-            RasterSet.Prepare(missing, pixelsPerUnit);
+        if (pixelsPerUnit.IsSizable() && _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty))
+            RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
     }
 
     /// <param name="around">The groups that it stands in, outermost first.</param>

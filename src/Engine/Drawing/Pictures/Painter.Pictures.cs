@@ -20,7 +20,7 @@ public sealed partial class Painter
     public void DrawPicture(Picture picture, in Matrix3x2 placement, Color tint, bool snap = false)
     {
         var toPixels = placement * Matrix;
-        if (RasterOf(picture, toPixels, tint) is not { } raster)
+        if (RasterOf(picture, toPixels, tint, isResampled: !snap || !toPixels.IsUpright()) is not { } raster)
             return;
 
         var isExact = toPixels.IsUpright() && picture.Rasters.IsSame(raster.Scale, toPixels.Stretch());
@@ -51,7 +51,7 @@ public sealed partial class Painter
         if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable())
             return;
 
-        var raster = picture.Rasters.For(pixelsPerUnit);
+        var raster = picture.Rasters.For(pixelsPerUnit, isResampled: false);
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
         var end = Vector2.Max(start + Vector2.One, Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
         var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale) * Matrix3x2.CreateTranslation(area.Left, area.Top) * Matrix;
@@ -82,8 +82,10 @@ public sealed partial class Painter
         Canvas.SetMatrix(Matrix.ToSkia());
     }
 
-    private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint) =>
-        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() ? picture.Rasters.For(toPixels.Stretch()) : null;
+    private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint, bool isResampled = true) =>
+        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable()
+            ? picture.Rasters.For(toPixels.Stretch(), isResampled)
+            : null;
 
     private SKPaint Tinted(Color tint)
     {

@@ -9,6 +9,7 @@ namespace Engine.Drawing;
 internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 {
     private const int FramesToSettle = 4;
+    private const float Nearly = 0.04f;
     private const float MostStretch = 1.25f;
     private const float MostShrink = 2;
     private const float Headroom = 1.3f;
@@ -31,13 +32,14 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
     public bool IsSame(Vector2 a, Vector2 b) => Vector2.LessThanAll(Vector2.Abs(a - b) * bounds.Size, new Vector2(0.02f));
 
-    public Raster For(Vector2 scale)
+    /// <param name="isResampled">It will not be drawn pixel for pixel anyway, so a raster of nearly that scale is as good.</param>
+    public Raster For(Vector2 scale, bool isResampled)
     {
         if (_lastFrame < Time.Frame - 1)
             _inViewSince = Time.Frame;
         _lastFrame = Time.Frame;
 
-        var raster = Choose(Raster.Limit(scale, bounds.Size));
+        var raster = Choose(Raster.Limit(scale, bounds.Size), isResampled);
         raster.LastFrame = Time.Frame;
         return raster;
     }
@@ -54,12 +56,12 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
             Runtime.Renderer.Rasters.Evict(this, last);
     }
 
-    private Raster Choose(Vector2 scale)
+    private Raster Choose(Vector2 scale, bool isResampled)
     {
         Raster? nearest = null;
         foreach (var raster in _rasters)
         {
-            if (IsSame(raster.Scale, scale))
+            if (IsSame(raster.Scale, scale) || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly)
                 return raster;
             if (Misfit(raster, scale) <= (nearest is null ? 1 : Misfit(nearest, scale)))
                 nearest = raster;
