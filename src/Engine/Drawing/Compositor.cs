@@ -30,8 +30,8 @@ internal sealed class Compositor : IDisposable
             ref readonly var entry = ref entries[index];
             var shading = entry.Shading?.OutermostActive(within);
             var seen = Seen(entry);
-            for (; shading is not null && next < entries.Length && entries[next].Shading?.OutermostActive(within) == shading; next++)
-                seen = Join(seen, Seen(entries[next]));
+            while (shading is not null && next < entries.Length && entries[next].Shading?.OutermostActive(within) == shading)
+                seen = Join(seen, Seen(entries[next++]));
             if (seen.IsEmpty)
                 continue;
 

@@ -15,8 +15,8 @@ public enum CurtainStyle
 }
 
 /// <summary>
-/// A transition: hides its rectangle behind its colour, by degrees. Whatever would fade another graphic opens a curtain, so it is
-/// driven by <see cref="Cover"/>, by its alpha or by a canvas group alike.
+/// A transition: hides its rectangle behind its colour, by degrees. Whatever would fade another graphic opens a curtain, so it
+/// is driven by <see cref="Cover"/>, by its alpha or by a canvas group alike.
 /// </summary>
 public sealed class Curtain : Graphic
 {
@@ -103,7 +103,8 @@ public sealed class Curtain : Graphic
         for (var puff = -1; puff <= Puffs + 1; puff++)
         {
             var whim = MathF.Sin(puff * 2.4f + drift);
-            painter.Canvas.DrawCircle((puff + drift) * pitch, level - whim * 0.15f * pitch, (0.82f + 0.24f * whim) * pitch, paint);
+            painter.Canvas.DrawCircle((puff + drift) * pitch, level - whim * 0.15f * pitch, (0.82f + 0.24f * whim) * pitch,
+                paint);
         }
     }
 }

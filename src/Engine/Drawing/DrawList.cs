@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Drawing;
 
-/// <summary>Every running graphic, back to front, with the groups and the mask it is in. Made anew only when the tree has changed.</summary>
+/// <summary>
+/// Every running graphic, back to front, with the groups and the mask it is in. Made anew only when the tree has changed.
+/// </summary>
 internal sealed class DrawList
 {
-    public readonly record struct Entry(Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence);
+    public readonly record struct Entry(
+        Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence);
 
     private readonly List<Entry> _entries = [];
 

@@ -6,7 +6,9 @@ namespace Engine.Drawing;
 /// <summary>From where an image is revealed as its fill amount grows.</summary>
 public enum ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise }
 
-/// <summary>Shows a picture, tinted by its colour: whole or in nine slices, and all of it or filled in part, as a bar or a ring.</summary>
+/// <summary>
+/// Shows a picture, tinted by its colour: whole or in nine slices, and all of it or filled in part, as a bar or a ring.
+/// </summary>
 public class Image : Graphic
 {
     /// <summary>Without one, nothing is drawn.</summary>
@@ -73,7 +75,9 @@ public class Image : Graphic
         });
     }
 
-    /// <summary>A wedge is a square seen through a skew. That spares a path, which would have to be made anew for every amount.</summary>
+    /// <summary>
+    /// A wedge is a square seen through a skew. That spares a path, which would have to be made anew for every amount.
+    /// </summary>
     private void ClipToSector(Painter painter, SKRect area)
     {
         var isMost = FillAmount > 0.5f;
@@ -83,7 +87,8 @@ public class Image : Graphic
         var (from, to) = (Hand(FillStart) * reach, Hand(end) * reach);
 
         painter.Canvas.Concat(new Matrix3x2(from.X, from.Y, to.X, to.Y, area.MidX, area.MidY).ToSkia());
-        painter.Canvas.ClipRect(SKRect.Create(1, 1), isMost ? SKClipOperation.Difference : SKClipOperation.Intersect, antialias: true);
+        painter.Canvas.ClipRect(SKRect.Create(1, 1), isMost ? SKClipOperation.Difference : SKClipOperation.Intersect,
+            antialias: true);
         painter.Canvas.SetMatrix(painter.Matrix.ToSkia());
 
         static Vector2 Hand(float degrees) => new(float.SinPi(degrees / 180), -float.CosPi(degrees / 180));

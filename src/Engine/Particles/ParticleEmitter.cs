@@ -10,7 +10,8 @@ namespace Engine.Particles;
 /// </summary>
 public sealed class ParticleEmitter : Graphic
 {
-    private record struct Particle(Vector2 Position, Vector2 Velocity, float Size, float Angle, float Spin, float Age, float Life, Color Color);
+    private record struct Particle(
+        Vector2 Position, Vector2 Velocity, float Size, float Angle, float Spin, float Age, float Life, Color Color);
 
     private const float WarmUpStep = 1f / 20;
 
@@ -175,7 +176,8 @@ public sealed class ParticleEmitter : Graphic
         {
             var shift = _lastPlace * toLocal;
             foreach (ref var particle in _particles.AsSpan(0, Count))
-                (particle.Position, particle.Velocity) = (Vector2.Transform(particle.Position, shift), Vector2.TransformNormal(particle.Velocity, shift));
+                (particle.Position, particle.Velocity) =
+                    (Vector2.Transform(particle.Position, shift), Vector2.TransformNormal(particle.Velocity, shift));
         }
         _lastPlace = place;
     }
@@ -213,7 +215,8 @@ public sealed class ParticleEmitter : Graphic
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Direction.Roll()));
             var position = rect.Min + rect.Size * new Vector2(Dice.Range(0f, 1), Dice.Range(0f, 1));
             var color = Colors.Length > 0 ? Dice.Pick(Colors) : Color.White;
-            _particles[Count++] = new Particle(position, new Vector2(cos, sin) * Speed.Roll(), Size.Roll(), Angle.Roll(), Spin.Roll(), 0, Lifetime.Roll(), color);
+            _particles[Count++] = new Particle(position, new Vector2(cos, sin) * Speed.Roll(), Size.Roll(), Angle.Roll(),
+                Spin.Roll(), 0, Lifetime.Roll(), color);
         }
 
         if ((_elapsed += seconds) < Duration)

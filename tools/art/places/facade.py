@@ -206,7 +206,7 @@ def build(lit=False, rooms=None):
         L['lamplight'] = R(0, 0, FW, FH, D.rad(cx, 150, 1250, (0, EMBER[1], .26), (.5, ROSE[1], .1), (1, ROSE[0], 0)))
     order = ['sky', 'sea', 'far', 'boats', 'near', 'inside', 'wall', 'roof', 'lamp'] + (['lamplight'] if lit else [])
     body = ''.join(f'<g id="{k}">\n{L[k]}</g>\n' for k in order)
-    D.save('facade' + ('_lit' if lit else '') + '.svg', body)
+    D.save('facade' + ('_lit' if lit else '') + (f'_{rooms}' if rooms else '') + '.svg', body)
 
 
 if __name__ == '__main__':

@@ -54,18 +54,21 @@ internal sealed class Joint
 
     private static Movement MovementOf(SvgNode? node, PicturePart? handle)
     {
-        var kind = handle?.Motion ?? (Enum.TryParse<Motion>(node?.Data("motion"), ignoreCase: true, out var drawn) ? drawn : Motion.None);
+        var kind = handle?.Motion ?? (
+            Enum.TryParse<Motion>(node?.Data("motion"), ignoreCase: true, out var drawn) ? drawn : Motion.None);
         var usual = Movement.Usual(kind);
 
-        // Left to themselves, parts are out of step, or the picture would look like one clockwork. Gears must start as they are drawn.
-        var scatter = kind is Motion.Spin || handle is { Ids.Length: > 1 } ? 0 : Scatter(node?.Id);
+        // Left to themselves, parts are out of step, or the picture would look like one clockwork. Gears must start as they are
+        // drawn.
+        var scatter = kind is Motion.Spin ? 0 : Scatter(handle?.Ids[0] ?? node?.Id);
         return new Movement(
             kind,
             handle?.Amount ?? node?.DataNumber("ratio") ?? usual.Amount,
-            handle?.Period is > 0 and var period ? period : usual.Period * (1 + 0.3f * Scatter(kind is Motion.Spin ? null : handle?.Ids[0] ?? node?.Id)),
-            handle?.Phase ?? scatter * 7 % 1);
+            handle?.Period is > 0 and var period ? period : usual.Period * (1 + 0.3f * scatter),
+            handle?.Phase ?? (handle is { Ids.Length: > 1 } ? 0 : scatter * 7 % 1));
     }
 
     /// <summary>A number from 0 to 1 that depends on nothing but the name.</summary>
-    private static float Scatter(string? name) => (name ?? "").Aggregate(0u, (hash, letter) => (hash + letter) * 2654435761u) / (float)uint.MaxValue;
+    private static float Scatter(string? name) =>
+        (name ?? "").Aggregate(0u, (hash, letter) => (hash + letter) * 2654435761u) / (float)uint.MaxValue;
 }

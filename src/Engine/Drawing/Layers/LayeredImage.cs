@@ -4,8 +4,8 @@ using Engine.Drawing.Svg;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Shows a vector picture whose groups move: those that the file marks with "data-motion", and those named in <see cref="Parts"/>.
-/// All that lies between them is flattened into as few rasters as can be.
+/// Shows a vector picture whose groups move: those that the file marks with "data-motion", and those named in
+/// <see cref="Parts"/>. All that lies between them is flattened into as few rasters as can be.
 /// </summary>
 public sealed class LayeredImage : Graphic
 {
@@ -22,7 +22,9 @@ public sealed class LayeredImage : Graphic
 
     [Authored] public PictureFit Fit { get; set => Change(ref field, value); }
 
-    /// <summary>The id of the first of the file's top groups that is shown. With two images, other things can stand between layers.</summary>
+    /// <summary>
+    /// The id of the first of the file's top groups that is shown. With two images, other things can stand between layers.
+    /// </summary>
     [Authored] public string? From { get; set => Recut(ref field, Checked(value, [value], Picture?.Svg?.Children)); }
 
     /// <summary>The id of the last top group that is shown.</summary>
@@ -41,7 +43,9 @@ public sealed class LayeredImage : Graphic
     /// <summary>At rest, wheels run out and the rest settles where it is drawn; lights go on glowing.</summary>
     [Authored] public bool IsResting { get; set; }
 
-    /// <summary>The handle of a group. One that was not among the <see cref="Parts"/> is added, and the picture cut anew.</summary>
+    /// <summary>
+    /// The handle of a group. One that was not among the <see cref="Parts"/> is added, and the picture cut anew.
+    /// </summary>
     /// <exception cref="FormatException">The picture has no such group.</exception>
     public PicturePart Part(string id)
     {
@@ -89,7 +93,8 @@ public sealed class LayeredImage : Graphic
             var joint = _joints[part.Index];
             painter.Canvas.Save();
             joint.Clip(painter, placement);
-            painter.DrawPicture(layer, joint.Pose * placement, Color.WithAlpha(Alpha * joint.Opacity), snap: joint.Pose.IsIdentity);
+            painter.DrawPicture(layer, joint.Pose * placement, Color.WithAlpha(Alpha * joint.Opacity),
+                snap: joint.Pose.IsIdentity);
             painter.Canvas.Restore();
         }
         painter.Canvas.RestoreToCount(saves);
@@ -104,10 +109,12 @@ public sealed class LayeredImage : Graphic
 
         _joints = new Joint[cutout.Parts.Count];
         foreach (var part in cutout.Parts)
-            _joints[part.Index] = part.Parent is { } parent ? new Joint(part, _joints[parent.Index], HandleOf(part.Node!.Id)) : new Joint(part, null, null);
+            _joints[part.Index] =
+                new Joint(part, part.Parent is { } parent ? _joints[parent.Index] : null, HandleOf(part.Node?.Id));
         foreach (var handle in Parts)
             handle.Image = this;
-        _has = (_joints.Any(joint => joint.Movement.Kind is not (Motion.None or Motion.Glow)), _joints.Any(joint => joint.Movement.Kind == Motion.Glow));
+        _has = (_joints.Any(joint => joint.Movement.Kind is not (Motion.None or Motion.Glow)),
+            _joints.Any(joint => joint.Movement.Kind == Motion.Glow));
         return cutout;
 
         bool IsPart(SvgNode node) => node.Data("motion") is not null || named.Contains(node.Id);

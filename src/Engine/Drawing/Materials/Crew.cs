@@ -1,6 +1,8 @@
 namespace Engine.Drawing;
 
-/// <summary>Does the pieces of one job on all cores and waits for them: <see cref="Parallel"/> without its allocations.</summary>
+/// <summary>
+/// Does the pieces of one job on all cores and waits for them: <see cref="Parallel"/> without its allocations.
+/// </summary>
 internal sealed class Crew(Action<int> doPiece) : IThreadPoolWorkItem
 {
     private int _untaken;

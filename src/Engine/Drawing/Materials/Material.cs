@@ -4,7 +4,8 @@ namespace Engine.Drawing;
 
 /// <summary>
 /// A shader with values for its properties. A loaded material is shared: a change shows on all that use it, so whoever wants to
-/// change only their own takes a <see cref="Copy"/>. A property that the shader does not have reads as zero and ignores what is set.
+/// change only their own takes a <see cref="Copy"/>. A property that the shader does not have reads as zero and ignores what is
+/// set.
 /// </summary>
 public sealed class Material : DataAsset
 {
@@ -81,7 +82,8 @@ public sealed class Material : DataAsset
     }
 
     /// <summary>The shader sees it stretched over the graphic's rectangle.</summary>
-    public Picture? GetTexture(string name) => Shader.Properties.TryGetValue(name, out var slot) && slot.IsTexture ? _textures[slot.Index] : null;
+    public Picture? GetTexture(string name) =>
+        Shader.Properties.TryGetValue(name, out var slot) && slot.IsTexture ? _textures[slot.Index] : null;
 
     public void SetTexture(string name, Picture? value)
     {
@@ -116,7 +118,8 @@ public sealed class Material : DataAsset
         (_numbers, _textures) = (new float[Shader.NumberCount], new Picture?[Shader.TextureCount]);
         string[] named = [.. Properties.Select(setting => setting.Name), .. PlainWhileZero, .. MixesWhileZero];
         if (named.FirstOrDefault(name => !HasProperty(name)) is { } unknown)
-            throw new FormatException($"Expected one of {string.Join(", ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");
+            throw new FormatException($"Expected one of {string.Join(",
+                ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");
 
         foreach (var setting in Properties)
             Apply(setting.Name, setting.Value, Theme.Current);

@@ -32,7 +32,8 @@ internal sealed class ScratchSurfaces : IDisposable
         if (_depth == _surfaces.Count)
         {
             var info = new SKImageInfo((int)_screen.Size.X, (int)_screen.Size.Y);
-            var created = _screen.Context is { } context ? SKSurface.Create(context, budgeted: true, info) : SKSurface.Create(info);
+            var created =
+                _screen.Context is { } context ? SKSurface.Create(context, budgeted: true, info) : SKSurface.Create(info);
             _surfaces.Add((created, created.Canvas, info.Rect));
         }
 

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// A program in Skia's shading language that gives each point of a graphic its colour, premultiplied. Points are in the graphic's
-/// units from its upper left. Its uniforms are the properties of its materials, but for three that the engine fills:
+/// A program in Skia's shading language that gives each point of a graphic its colour, premultiplied. Points are in the
+/// graphic's units from its upper left. Its uniforms are the properties of its materials, but for three that the engine fills:
 /// <c>shader content</c> (what the graphic would have drawn), <c>float2 size</c> and <c>float time</c>.
 /// </summary>
 public sealed partial class Shader : Asset, IFileAsset<Shader>

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Runs shaders where there is no graphics card. Skia interprets them there, at some hundred nanoseconds a pixel; so one that only
-/// mixes colours is turned into a matrix, and any other is run on all cores, and on fewer pixels if it covers many.
+/// Runs shaders where there is no graphics card. Skia interprets them there, at some hundred nanoseconds a pixel; so one that
+/// only mixes colours is turned into a matrix, and any other is run on all cores, and on fewer pixels if it covers many.
 /// </summary>
 internal sealed unsafe class SoftwareShading : IDisposable
 {
@@ -29,7 +29,9 @@ internal sealed unsafe class SoftwareShading : IDisposable
         _crew = new Crew(ShadeBand);
     }
 
-    /// <summary>Each colour channel by itself, and black. What a mixing shader makes of them tells what it makes of any colour.</summary>
+    /// <summary>
+    /// Each colour channel by itself, and black. What a mixing shader makes of them tells what it makes of any colour.
+    /// </summary>
     public SKImage Primaries { get; } =
         SKImage.FromPixelCopy(new SKImageInfo(4, 1), [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 0, 0, 0, 255]);
 
@@ -37,7 +39,8 @@ internal sealed unsafe class SoftwareShading : IDisposable
     public void Shade(SKCanvas canvas, NativeShader shader, in Matrix3x2 toPixels, SKRectI pixels, SKPaint paint)
     {
         var step = MathF.Ceiling(MathF.Sqrt((float)pixels.Width * pixels.Height / (PixelsPerCore * Environment.ProcessorCount)));
-        var shaded = SKRectI.Ceiling(new SKRect(pixels.Left / step, pixels.Top / step, pixels.Right / step, pixels.Bottom / step), outwards: true);
+        var shaded = SKRectI.Ceiling(
+            new SKRect(pixels.Left / step, pixels.Top / step, pixels.Right / step, pixels.Bottom / step), outwards: true);
 
         // Enlarging looks one pixel further.
         Run(shader, toPixels * Matrix3x2.CreateScale(1 / step), SKRectI.Inflate(shaded, 1, 1));
@@ -50,7 +53,8 @@ internal sealed unsafe class SoftwareShading : IDisposable
         Run(shader, Matrix3x2.Identity, new SKRectI(0, 0, 4, 1));
         var output = new Span<uint>((void*)_output.GetPixels(), _output.ByteCount / sizeof(uint));
         var black = Unpack(output[3]) / 255;
-        var (first, second, third) = (Unpack(output[0]) / 255 - black, Unpack(output[1]) / 255 - black, Unpack(output[2]) / 255 - black);
+        var (first, second, third) =
+            (Unpack(output[0]) / 255 - black, Unpack(output[1]) / 255 - black, Unpack(output[2]) / 255 - black);
 
         content.PeekPixels(_content);
         var input = MemoryMarshal.Cast<byte, uint>(_content.GetPixelSpan());
@@ -74,7 +78,8 @@ internal sealed unsafe class SoftwareShading : IDisposable
     }
 
     private static Vector128<float> Unpack(uint pixel) =>
-        Vector128.ConvertToSingle(Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixel).AsByte())).AsInt32());
+        Vector128.ConvertToSingle(
+            Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixel).AsByte())).AsInt32());
 
     private static uint Pack(Vector128<float> color)
     {
@@ -96,15 +101,18 @@ internal sealed unsafe class SoftwareShading : IDisposable
     {
         var (canvas, (pixels, matrix, bands)) = (_bands[band], _job);
         canvas.Save();
-        canvas.ClipRect(pixels with { Top = pixels.Top + pixels.Height * band / bands, Bottom = pixels.Top + pixels.Height * (band + 1) / bands });
+        canvas.ClipRect(pixels with { Top = Row(band), Bottom = Row(band + 1) });
         canvas.SetMatrix(matrix);
         canvas.DrawPaint(_paint);
         canvas.Restore();
+
+        int Row(int index) => pixels.Top + pixels.Height * index / bands;
     }
 
     private void Show(SKCanvas canvas, SKRectI shaded, float step, SKPaint paint)
     {
         canvas.SetMatrix(SKMatrix.CreateScale(step, step));
-        canvas.DrawImage(_outputImage, shaded, shaded, new SKSamplingOptions(step > 1 ? SKFilterMode.Linear : SKFilterMode.Nearest), paint);
+        canvas.DrawImage(_outputImage, shaded, shaded,
+            new SKSamplingOptions(step > 1 ? SKFilterMode.Linear : SKFilterMode.Nearest), paint);
     }
 }

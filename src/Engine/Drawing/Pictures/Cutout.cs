@@ -6,16 +6,20 @@ namespace Engine.Drawing;
 /// <summary>A group of a <see cref="Cutout"/> that may move and fade by itself.</summary>
 /// <param name="Index">Its place in <see cref="Cutout.Parts"/>.</param>
 /// <param name="Parent">The part that it stands in, in the file.</param>
-/// <param name="Opacity">What the file gives it and the plain groups between it and its parent. Its layers are painted without.</param>
-/// <param name="Clip">What those plain groups cut it to, in the file's coordinates. It moves with the parent, not with the part.</param>
+/// <param name="Opacity">
+/// What the file gives it and the plain groups between it and its parent. Its layers are painted without.
+/// </param>
+/// <param name="Clip">
+/// What those plain groups cut it to, in the file's coordinates. It moves with the parent, not with the part.
+/// </param>
 public sealed record CutoutPart(int Index, SvgNode? Node, CutoutPart? Parent, float Opacity, SKPath? Clip);
 
 /// <summary>A run of shapes that belong to one part, with no other part between them, as one tightly cropped picture.</summary>
 public readonly record struct CutoutLayer(Picture Picture, CutoutPart Part);
 
 /// <summary>
-/// A picture cut into as few layers as let its parts move. All layers are in the coordinates of the file: drawn in their order under
-/// one matrix, they are the picture again.
+/// A picture cut into as few layers as let its parts move. All layers are in the coordinates of the file: drawn in their order
+/// under one matrix, they are the picture again.
 /// </summary>
 public sealed class Cutout
 {
@@ -40,7 +44,9 @@ public sealed class Cutout
     /// <summary>Back to front.</summary>
     public IReadOnlyList<CutoutLayer> Layers => _layers;
 
-    /// <summary>The first time, rasterises all layers on all cores. Call it before drawing them; it costs nothing afterwards.</summary>
+    /// <summary>
+    /// The first time, rasterises all layers on all cores. Call it before drawing them; it costs nothing afterwards.
+    /// </summary>
     public void Prepare(Vector2 pixelsPerUnit)
     {
         if (pixelsPerUnit.IsSizable() && _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty))
@@ -75,7 +81,8 @@ public sealed class Cutout
 
         void EndRun()
         {
-            var layer = Enumerable.Reverse(around).Aggregate(node.With(run, 1), (inner, outer) => outer.With([inner], 1, keepsClip: false));
+            var layer = Enumerable.Reverse(around).Aggregate(node.With(run, 1),
+                (inner, outer) => outer.With([inner], 1, keepsClip: false));
             run.Clear();
 
             // What moves may come into view from outside, and needs clear pixels around it for its edges to be smooth.

@@ -15,7 +15,8 @@ public sealed partial class Painter
 
     /// <param name="placement">From the coordinates of the picture's file to those of the graphic.</param>
     /// <param name="snap">
-    /// Whether an upright picture is moved to whole pixels, where it is sharpest and many times cheaper. What drifts slowly would jerk.
+    /// Whether an upright picture is moved to whole pixels, where it is sharpest and many times cheaper. What drifts slowly
+    /// would jerk.
     /// </param>
     public void DrawPicture(Picture picture, in Matrix3x2 placement, Color tint, bool snap = false)
     {
@@ -33,7 +34,9 @@ public sealed partial class Painter
             DrawImage(raster.Image, raster.ToFile * toPixels, Smooth, Tinted(tint));
     }
 
-    /// <summary>For swarms: however it is placed, the picture comes from the one raster that suits <paramref name="usualScale"/>.</summary>
+    /// <summary>
+    /// For swarms: however it is placed, the picture comes from the one raster that suits <paramref name="usualScale"/>.
+    /// </summary>
     public void DrawSprite(Picture picture, float usualScale, in Matrix3x2 placement, Color tint, bool additive = false)
     {
         if (RasterOf(picture, Matrix3x2.CreateScale(usualScale) * Matrix, tint) is not { } raster)
@@ -44,7 +47,9 @@ public sealed partial class Painter
         DrawImage(raster.Image, raster.ToFile * placement * Matrix, Smooth, paint);
     }
 
-    /// <summary>Stretches only the middle of the picture. The border keeps its size, times <paramref name="borderScale"/>.</summary>
+    /// <summary>
+    /// Stretches only the middle of the picture. The border keeps its size, times <paramref name="borderScale"/>.
+    /// </summary>
     public void DrawSliced(Picture picture, SKRect area, Edges border, float borderScale, Color tint)
     {
         var pixelsPerUnit = PixelsPerUnit * borderScale;
@@ -53,8 +58,10 @@ public sealed partial class Painter
 
         var raster = picture.Rasters.For(pixelsPerUnit, isResampled: false);
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
-        var end = Vector2.Max(start + Vector2.One, Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
-        var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale) * Matrix3x2.CreateTranslation(area.Left, area.Top) * Matrix;
+        var end = Vector2.Max(start + Vector2.One,
+            Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
+        var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale) * Matrix3x2.CreateTranslation(area.Left,
+            area.Top) * Matrix;
         if (toPixels.IsUpright())
             toPixels.Translation = Snap(toPixels.Translation);
 
@@ -65,7 +72,9 @@ public sealed partial class Painter
         Canvas.SetMatrix(Matrix.ToSkia());
     }
 
-    /// <summary>Moves a placement by less than a pixel, so that what is drawn with it fits together whether it snaps or not.</summary>
+    /// <summary>
+    /// Moves a placement by less than a pixel, so that what is drawn with it fits together whether it snaps or not.
+    /// </summary>
     public Matrix3x2 SnapToPixels(in Matrix3x2 placement)
     {
         var origin = (placement * Matrix).Translation;
@@ -73,7 +82,8 @@ public sealed partial class Painter
     }
 
     // Halves go the same way on both sides of zero, so that neighbours keep their distance.
-    private static Vector2 Snap(Vector2 point) => Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
+    private static Vector2 Snap(Vector2 point) =>
+        Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
 
     private void DrawImage(SKImage image, in Matrix3x2 toPixels, SKSamplingOptions sampling, SKPaint paint)
     {

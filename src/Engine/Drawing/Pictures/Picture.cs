@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Something to show: an SVG or PNG file, a symbol or a group of an SVG file ("file#id"), or a painting made by code. Whatever it
-/// is, it is rasterised once for each size at which it is seen. Its coordinates are those of its file: y points down.
+/// Something to show: an SVG or PNG file, a symbol or a group of an SVG file ("file#id"), or a painting made by code. Whatever
+/// it is, it is rasterised once for each size at which it is seen. Its coordinates are those of its file: y points down.
 /// </summary>
 public sealed class Picture : Asset, IFileAsset<Picture>
 {
@@ -37,7 +37,9 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     })
     { Name = "(missing picture)" };
 
-    /// <summary>Of a file or a symbol, its whole area from the origin; of a group or a layer, what it covers of its file.</summary>
+    /// <summary>
+    /// Of a file or a symbol, its whole area from the origin; of a group or a layer, what it covers of its file.
+    /// </summary>
     public Rect Bounds { get; }
 
     public Vector2 Size => Bounds.Size;
@@ -67,7 +69,9 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         return new Picture(new Rect(0, 0, image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, sampling));
     }
 
-    /// <summary>Cuts it into layers, so that the chosen groups can move and fade by themselves. Keep the result: it holds rasters.</summary>
+    /// <summary>
+    /// Cuts it into layers, so that the chosen groups can move and fade by themselves. Keep the result: it holds rasters.
+    /// </summary>
     public Cutout Cut(Func<SvgNode, bool> isPart) => Adopt(new Cutout(this, isPart, ..));
 
     /// <summary>Gives back the memory of its rasters. If it is drawn again, they are made again.</summary>

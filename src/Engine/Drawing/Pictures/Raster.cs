@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine.Drawing;
 
-/// <summary>The pixels of a picture at one scale. They lie on the grid of the file's origin, so that layers of one file fit together.</summary>
+/// <summary>
+/// The pixels of a picture at one scale. They lie on the grid of the file's origin, so that layers of one file fit together.
+/// </summary>
 internal sealed class Raster : IDisposable
 {
     private const int LongestSide = 4096;
@@ -11,8 +13,10 @@ internal sealed class Raster : IDisposable
     public Raster(Rect bounds, Action<SKCanvas> paint, Vector2 scale)
     {
         Scale = scale;
-        Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(bounds.Min * scale, bounds.Size * scale).ToSkia(), -0.01f, -0.01f), outwards: true);
-        using var bitmap = new SKBitmap(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(bounds.Min * scale, bounds.Size * scale).ToSkia(), -0.01f, -0.01f),
+            outwards: true);
+        using var bitmap =
+            new SKBitmap(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         var bands = Math.Clamp(bitmap.Width * bitmap.Height / PixelsWorthAThread, 1, Environment.ProcessorCount);
         if (bands == 1)
             PaintBand(0);

@@ -20,7 +20,8 @@ public sealed class RasterCache
         _held.Add((owner, raster));
         Bytes += raster.Bytes;
         Made++;
-        while (Bytes > Budget && _held.MinBy(held => held.Raster.LastFrame) is var oldest && oldest.Raster.LastFrame < Time.Frame - 1)
+        while (Bytes > Budget && _held.MinBy(held => held.Raster.LastFrame) is var oldest
+            && oldest.Raster.LastFrame < Time.Frame - 1)
             Evict(oldest.Owner, oldest.Raster);
     }
 

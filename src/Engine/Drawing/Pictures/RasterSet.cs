@@ -32,7 +32,9 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
     public bool IsSame(Vector2 a, Vector2 b) => Vector2.LessThanAll(Vector2.Abs(a - b) * bounds.Size, new Vector2(0.02f));
 
-    /// <param name="isResampled">It will not be drawn pixel for pixel anyway, so a raster of nearly that scale is as good.</param>
+    /// <param name="isResampled">
+    /// It will not be drawn pixel for pixel anyway, so a raster of nearly that scale is as good.
+    /// </param>
     public Raster For(Vector2 scale, bool isResampled)
     {
         if (_lastFrame < Time.Frame - 1)

@@ -96,7 +96,8 @@ public sealed class SvgNode
     // The children stay those of their own parent: this is only a view of them.
     private SvgNode(SvgNode original, SvgNode[] children, float opacity, SKPath? clip)
     {
-        (_element, Transform, Opacity, Clip, _shape, _children) = (original._element, original.Transform, opacity, clip, original._shape, children);
+        (_element, Transform, Opacity, Clip, _shape, _children) =
+            (original._element, original.Transform, opacity, clip, original._shape, children);
         Bounds = Place(_shape?.Bounds ?? Enclose(children.Select(child => child.Bounds)));
     }
 

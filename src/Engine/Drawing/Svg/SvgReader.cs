@@ -29,7 +29,8 @@ internal sealed class SvgReader
 
     /// <summary>The file's root or a symbol, with the upper left corner of its view box moved to the origin.</summary>
     public SvgNode ReadViewport(XElement element) =>
-        new(element, Matrix3x2.CreateTranslation(-SvgValues.ViewBox(element).Min), 1, null, null, ReadChildren(element, new Heritage(element, null)));
+        new(element, Matrix3x2.CreateTranslation(-SvgValues.ViewBox(element).Min), 1, null, null,
+            ReadChildren(element, new Heritage(element, null)));
 
     private SvgNode[] ReadChildren(XElement parent, Heritage heritage) =>
         [.. parent.Elements().Where(IsDrawn).Select(child => Read(child, heritage))];
@@ -47,7 +48,8 @@ internal sealed class SvgReader
             _ => (ReadShape(element, heritage), Array.Empty<SvgNode>()),
         };
         var clip = element.Attribute("clip-path") is { } reference ? SvgOutlines.ReadClip(Resolve(reference)) : null;
-        return new SvgNode(element, SvgValues.Transform(element.Attribute("transform")), element.Number("opacity", 1), clip, shape, children);
+        return new SvgNode(element, SvgValues.Transform(element.Attribute("transform")), element.Number("opacity", 1), clip,
+            shape, children);
     }
 
     private SvgNode ReadUse(XElement use, Heritage heritage)
@@ -61,7 +63,8 @@ internal sealed class SvgReader
         {
             var corner = new Vector2(use.Number("x"), use.Number("y"));
             if (used.Name.LocalName != "symbol")
-                return new SvgNode(new XElement("g"), Matrix3x2.CreateTranslation(corner), 1, null, null, [Read(used, heritage)]);
+                return new SvgNode(new XElement("g"), Matrix3x2.CreateTranslation(corner), 1, null, null,
+                    [Read(used, heritage)]);
 
             var view = SvgValues.ViewBox(used);
             var port = new Rect(corner, new Vector2(use.Number("width", view.Width), use.Number("height", view.Height)));
@@ -89,7 +92,8 @@ internal sealed class SvgReader
         stroke.StrokeCap = Enum.Parse<SKStrokeCap>(heritage["stroke-linecap"]?.Value ?? "butt", ignoreCase: true);
         stroke.StrokeJoin = Enum.Parse<SKStrokeJoin>(heritage["stroke-linejoin"]?.Value ?? "miter", ignoreCase: true);
         if (SvgValues.Numbers(heritage["stroke-dasharray"]?.Value) is [_, ..] dashes)
-            stroke.PathEffect = SKPathEffect.CreateDash([.. dashes, .. dashes], SvgValues.Number(heritage["stroke-dashoffset"], 0));
+            stroke.PathEffect =
+                SKPathEffect.CreateDash([.. dashes, .. dashes], SvgValues.Number(heritage["stroke-dashoffset"], 0));
         return new SvgShape(outline, fill, stroke.StrokeWidth > 0 ? stroke : null);
     }
 
@@ -123,7 +127,8 @@ internal sealed class SvgReader
         return gradient.Name.LocalName switch
         {
             "linearGradient" => SKShader.CreateLinearGradient(
-                new SKPoint(gradient.Number("x1"), gradient.Number("y1")), new SKPoint(gradient.Number("x2", 1), gradient.Number("y2")),
+                new SKPoint(gradient.Number("x1"), gradient.Number("y1")),
+                    new SKPoint(gradient.Number("x2", 1), gradient.Number("y2")),
                 colors, offsets, SKShaderTileMode.Clamp, matrix.ToSkia()),
             "radialGradient" => SKShader.CreateRadialGradient(
                 new SKPoint(gradient.Number("cx", 0.5f), gradient.Number("cy", 0.5f)), gradient.Number("r", 0.5f),

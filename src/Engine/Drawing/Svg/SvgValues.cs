@@ -23,7 +23,8 @@ internal static class SvgValues
         return numbers;
     }
 
-    public static float Number(this XElement element, string name, float otherwise = 0) => Number(element.Attribute(name), otherwise);
+    public static float Number(this XElement element, string name, float otherwise = 0) =>
+        Number(element.Attribute(name), otherwise);
 
     /// <summary>A percentage is taken as a share of 1.</summary>
     public static float Number(XAttribute? attribute, float otherwise)
@@ -53,7 +54,8 @@ internal static class SvgValues
     public static Matrix3x2 Transform(XAttribute? attribute)
     {
         var matrix = Matrix3x2.Identity;
-        foreach (var step in attribute?.Value.Split(')', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [])
+        foreach (var step in attribute?.Value.Split(')',
+            StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [])
         {
             var call = step.Split('(');
             matrix = (call[0].Trim(Separators), Numbers(call[^1])) switch
@@ -63,7 +65,8 @@ internal static class SvgValues
                 ("scale", [var both]) => Matrix3x2.CreateScale(both),
                 ("scale", [var x, var y]) => Matrix3x2.CreateScale(x, y),
                 ("rotate", [var angle]) => Matrix3x2.CreateRotation(float.DegreesToRadians(angle)),
-                ("rotate", [var angle, var x, var y]) => Matrix3x2.CreateRotation(float.DegreesToRadians(angle), new Vector2(x, y)),
+                ("rotate", [var angle, var x, var y]) =>
+                    Matrix3x2.CreateRotation(float.DegreesToRadians(angle), new Vector2(x, y)),
                 ("skewX", [var angle]) => Matrix3x2.CreateSkew(float.DegreesToRadians(angle), 0),
                 ("skewY", [var angle]) => Matrix3x2.CreateSkew(0, float.DegreesToRadians(angle)),
                 ("matrix", [var a, var b, var c, var d, var e, var f]) => new Matrix3x2(a, b, c, d, e, f),
