@@ -16,8 +16,8 @@ public static class Geometry
 
     /// <summary>The matrix that lays one rectangle onto the other.</summary>
     public static Matrix3x2 MapTo(this Rect from, Rect to) =>
-        Matrix3x2.CreateTranslation(-from.Min) * Matrix3x2.CreateScale(to.Size / from.Size) * Matrix3x2.CreateTranslation(
-            to.Min);
+        Matrix3x2.CreateTranslation(-from.Min) * Matrix3x2.CreateScale(to.Size / from.Size)
+        * Matrix3x2.CreateTranslation(to.Min);
 
     /// <summary>Where something of this size goes, in the middle of the area.</summary>
     public static Rect Place(this Rect area, Vector2 size, PictureFit fit)

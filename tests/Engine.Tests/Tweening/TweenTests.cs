@@ -8,7 +8,9 @@ namespace Engine.Tests.Tweening;
 
 public sealed class TweenTests : EngineTest
 {
-    private readonly Transform _dot = new SceneObject("Dot").Transform;
+    private readonly Transform _dot;
+
+    public TweenTests() => _dot = new SceneObject("Dot").Transform;
 
     [Fact]
     public void A_tween_eases_out_from_the_value_it_finds_after_its_delay_and_completes_once()

@@ -54,12 +54,11 @@ internal sealed class Joint
 
     private static Movement MovementOf(SvgNode? node, PicturePart? handle)
     {
-        var kind = handle?.Motion ?? (
-            Enum.TryParse<Motion>(node?.Data("motion"), ignoreCase: true, out var drawn) ? drawn : Motion.None);
+        var kind = handle?.Motion
+            ?? (Enum.TryParse<Motion>(node?.Data("motion"), ignoreCase: true, out var drawn) ? drawn : Motion.None);
         var usual = Movement.Usual(kind);
 
-        // Left to themselves, parts are out of step, or the picture would look like one clockwork. Gears must start as they are
-        // drawn.
+        // Parts are out of step, or the picture would look like one clockwork. Only gears must start as they are drawn.
         var scatter = kind is Motion.Spin ? 0 : Scatter(handle?.Ids[0] ?? node?.Id);
         return new Movement(
             kind,

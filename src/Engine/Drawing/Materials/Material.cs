@@ -118,8 +118,8 @@ public sealed class Material : DataAsset
         (_numbers, _textures) = (new float[Shader.NumberCount], new Picture?[Shader.TextureCount]);
         string[] named = [.. Properties.Select(setting => setting.Name), .. PlainWhileZero, .. MixesWhileZero];
         if (named.FirstOrDefault(name => !HasProperty(name)) is { } unknown)
-            throw new FormatException($"Expected one of {string.Join(",
-                ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");
+            throw new FormatException(
+                $"Expected one of {string.Join(", ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");
 
         foreach (var setting in Properties)
             Apply(setting.Name, setting.Value, Theme.Current);

@@ -54,12 +54,14 @@ internal readonly unsafe partial struct NativeShader(nint handle) : IDisposable
 
     [LibraryImport(Skia)] private static partial nint sk_surface_new_image_snapshot(nint surface);
     [LibraryImport(Skia)]
-    private static partial nint sk_image_make_shader(nint image, SKShaderTileMode x, SKShaderTileMode y, void* sampling, void* matrix);
+    private static partial nint sk_image_make_shader(
+        nint image, SKShaderTileMode x, SKShaderTileMode y, void* sampling, void* matrix);
     [LibraryImport(Skia)] private static partial void sk_image_unref(nint image);
     [LibraryImport(Skia)] private static partial nint sk_data_new_with_copy(void* bytes, nint length);
     [LibraryImport(Skia)] private static partial void sk_data_unref(nint data);
     [LibraryImport(Skia)]
-    private static partial nint sk_runtimeeffect_make_shader(nint effect, nint uniforms, void* children, nint count, void* matrix);
+    private static partial nint sk_runtimeeffect_make_shader(
+        nint effect, nint uniforms, void* children, nint count, void* matrix);
     [LibraryImport(Skia)] private static partial void sk_paint_set_shader(nint paint, nint shader);
     [LibraryImport(Skia)] private static partial void sk_shader_unref(nint shader);
 }

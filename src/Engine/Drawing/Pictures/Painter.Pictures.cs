@@ -60,8 +60,8 @@ public sealed partial class Painter
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
         var end = Vector2.Max(start + Vector2.One,
             Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
-        var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale) * Matrix3x2.CreateTranslation(area.Left,
-            area.Top) * Matrix;
+        var toPixels = Matrix3x2.CreateScale(new Vector2(borderScale) / raster.Scale)
+            * Matrix3x2.CreateTranslation(area.Left, area.Top) * Matrix;
         if (toPixels.IsUpright())
             toPixels.Translation = Snap(toPixels.Translation);
 

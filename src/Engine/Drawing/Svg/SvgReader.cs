@@ -128,7 +128,7 @@ internal sealed class SvgReader
         {
             "linearGradient" => SKShader.CreateLinearGradient(
                 new SKPoint(gradient.Number("x1"), gradient.Number("y1")),
-                    new SKPoint(gradient.Number("x2", 1), gradient.Number("y2")),
+                new SKPoint(gradient.Number("x2", 1), gradient.Number("y2")),
                 colors, offsets, SKShaderTileMode.Clamp, matrix.ToSkia()),
             "radialGradient" => SKShader.CreateRadialGradient(
                 new SKPoint(gradient.Number("cx", 0.5f), gradient.Number("cy", 0.5f)), gradient.Number("r", 0.5f),

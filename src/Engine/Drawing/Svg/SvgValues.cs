@@ -54,8 +54,7 @@ internal static class SvgValues
     public static Matrix3x2 Transform(XAttribute? attribute)
     {
         var matrix = Matrix3x2.Identity;
-        foreach (var step in attribute?.Value.Split(')',
-            StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [])
+        foreach (var step in attribute?.Value.Trim().Split(')', StringSplitOptions.RemoveEmptyEntries) ?? [])
         {
             var call = step.Split('(');
             matrix = (call[0].Trim(Separators), Numbers(call[^1])) switch
