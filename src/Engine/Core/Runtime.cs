@@ -5,6 +5,7 @@ using Engine.Interaction;
 using Engine.Layout;
 using Engine.Platform;
 using Engine.Tweening;
+using Engine.Sound;
 using Engine.Typography;
 
 namespace Engine;
@@ -22,6 +23,7 @@ public static class Runtime
     public static PointerRouter Pointer { get; private set; } = null!;
     public static KeyboardFocus Focus { get; private set; } = null!;
     public static Translations Texts { get; private set; } = null!;
+    public static SoundSystem Sound { get; private set; } = null!;
     public static BackgroundWork Work { get; private set; } = null!;
     public static Preferences Preferences { get; private set; } = null!;
     public static Notifications Notifications { get; private set; } = null!;
@@ -67,6 +69,7 @@ public static class Runtime
         Pointer = new PointerRouter();
         Focus = new KeyboardFocus();
         Texts = new Translations();
+        Sound = new SoundSystem();
         Work = new BackgroundWork(host.WaitsForWork);
         Preferences = new Preferences(Path.Combine(host.Folders.Data, "preferences.json"));
         Notifications = new Notifications();
@@ -75,6 +78,7 @@ public static class Runtime
     internal static void RunFrame()
     {
         Time.BeginFrame();
+        Sound.KeepTime();
         Scenes.FinishLoads();
         ReadEvents();
         Work.Deliver();
@@ -96,6 +100,7 @@ public static class Runtime
         LifeCycle.RunFirstFrames();
         LifeCycle.DestroyCondemned();
         Layout.Rebuild();
+        Sound.Commit();
         Host.Present();
 
         Routines.Resume(Moment.EndOfFrame);
@@ -130,6 +135,9 @@ public static class Runtime
             {
                 case HostEventKind.Quit:
                     Quit();
+                    break;
+                case HostEventKind.SoundDeviceChanged:
+                    Sound.ReportDeviceChange();
                     break;
                 case HostEventKind.Resized:
                     Renderer.FitCanvases();

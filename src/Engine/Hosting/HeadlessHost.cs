@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Engine.Sound;
 using SkiaSharp;
 
 namespace Engine.Hosting;
@@ -86,6 +87,21 @@ public sealed partial class HeadlessHost : IHost, IDisposable
                 throw new TimeoutException($"Still waiting after {withinSeconds} s of game time.\n{string.Join('\n', Errors.Take(5))}");
             Step(step);
         }
+    }
+
+    /// <summary>Lets time pass, and returns what is heard in it: left and right, <see cref="SoundSystem.SampleRate"/> times a second.</summary>
+    public Vector2[] Listen(double seconds)
+    {
+        const int PerFrame = (int)(SoundSystem.SampleRate * FrameTime);
+        var heard = new Vector2[(int)Math.Round(seconds * SoundSystem.SampleRate)];
+        Runtime.Sound.HasOutput = true;
+        for (var start = 0; start < heard.Length; start += PerFrame)
+        {
+            Step();
+            Runtime.Sound.Render(heard.AsSpan(start, Math.Min(PerFrame, heard.Length - start)));
+        }
+        Runtime.Sound.HasOutput = false;
+        return heard;
     }
 
     /// <summary>The screen as it stands.</summary>

@@ -20,6 +20,7 @@ public enum HostEventKind
     Resumed,
     FocusGained,
     FocusLost,
+    SoundDeviceChanged,
     Quit,
 }
 

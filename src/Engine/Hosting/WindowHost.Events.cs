@@ -1,3 +1,4 @@
+using Engine.Sound;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -44,6 +45,10 @@ public sealed unsafe partial class WindowHost
                 return new HostEvent(HostEventKind.Text) { Text = raw.text.GetText() };
             case SDL_EVENT_TEXT_EDITING:
                 return new HostEvent(HostEventKind.Composition) { Text = raw.edit.GetText() };
+            case SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EVENT_AUDIO_DEVICE_REMOVED or SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED
+                when !raw.adevice.recording:
+                _sound ??= SoundDevice.Open(Runtime.Sound);
+                return new HostEvent(HostEventKind.SoundDeviceChanged);
             case SDL_EVENT_WINDOW_EXPOSED:
                 Runtime.Renderer.Invalidate();
                 return null;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Platform;
+using Engine.Sound;
 using SDL;
 using static SDL.SDL3;
 
@@ -25,6 +26,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private readonly IWindowSurface _surface;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private SoundDevice? _sound;
     private bool _isShown;
     private bool _hasDrawn;
 
@@ -105,6 +107,10 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             _hasDrawn = false;
             Runtime.RunFrame();
 
+            // Opening it can take a tenth of a second, for which the first picture should not wait.
+            if (Time.Frame == 1)
+                _sound = SoundDevice.Open(Runtime.Sound);
+
             // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
             var pace = Runtime.IsPaused ? MinimisedFrame : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2 : RefreshInterval;
             if (pace - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest)
@@ -115,6 +121,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     public void Dispose()
     {
         SDL_HideWindow(Window);
+        _sound?.Dispose();
         Runtime.Stop();
         _surface.Dispose();
         SDL_Quit();

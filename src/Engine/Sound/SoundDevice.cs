@@ -1,0 +1,61 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Sound;
+
+/// <summary>The computer's default sound output. It pulls the mix on a thread of its own, and follows when the default changes.</summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private const int BlockFrames = 512;
+
+    private readonly SoundSystem _mix;
+    private readonly GCHandle _handle;
+    private readonly SDL_AudioStream* _stream;
+
+    private SoundDevice(SoundSystem mix, GCHandle handle, SDL_AudioStream* stream)
+    {
+        (_mix, _handle) = (mix, handle);
+        _stream = stream;
+        mix.HasOutput = true;
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Null, and one line in the log, if there is no device.</summary>
+    public static SoundDevice? Open(SoundSystem mix)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = SoundSystem.SampleRate };
+        var handle = GCHandle.Alloc(mix);
+        var stream = SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
+            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle))
+            : null;
+        if (stream is not null)
+            return new SoundDevice(mix, handle, stream);
+
+        handle.Free();
+        Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
+        return null;
+    }
+
+    public void Dispose()
+    {
+        // This waits for a call of Fill that is under way.
+        SDL_DestroyAudioStream(_stream);
+        _handle.Free();
+        _mix.HasOutput = false;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint handle, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
+    {
+        var mix = (SoundSystem)GCHandle.FromIntPtr(handle).Target!;
+        var block = stackalloc Vector2[BlockFrames];
+        for (var left = (wantedBytes + sizeof(Vector2) - 1) / sizeof(Vector2); left > 0; left -= BlockFrames)
+        {
+            var frames = Math.Min(left, BlockFrames);
+            mix.Render(new Span<Vector2>(block, frames));
+            SDL_PutAudioStreamData(stream, (nint)block, frames * sizeof(Vector2));
+        }
+    }
+}

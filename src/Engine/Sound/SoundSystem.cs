@@ -1,0 +1,109 @@
+namespace Engine.Sound;
+
+/// <summary>
+/// Mixes all that plays. While an output pulls samples from it, those are its clock; without one it makes no samples at all and
+/// follows the host's clock, so that sounds start and end when they would have.
+/// </summary>
+public sealed class SoundSystem
+{
+    public const int SampleRate = 48_000;
+
+    // Only the main thread changes the list of voices, and only while it holds the gate; the mixing thread holds it to read.
+    private readonly Lock _gate = new();
+    private readonly List<Voice> _voices = [];
+    private readonly List<Voice> _starting = [];
+    private readonly Stack<Voice> _idle = [];
+    private readonly Limiter _limiter = new();
+    private long _clock;
+    private long _hostFrames;
+
+    internal SoundSystem() { }
+
+    /// <summary>Another device plays the sound now, or the same one in another format.</summary>
+    public event Action? DeviceChanged;
+
+    /// <summary>From 0 to 1, over everything: also over sources that have no group.</summary>
+    public float MasterVolume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
+
+    /// <summary>The sample clock, in seconds: what <see cref="SoundSource.PlayAt"/> goes by. Neither a hitch nor scaled time affects it.</summary>
+    public double Clock => (double)Volatile.Read(ref _clock) / SampleRate;
+
+    /// <summary>Whether something calls <see cref="Render"/>.</summary>
+    public bool HasOutput { get; internal set; }
+
+    /// <summary>What starts within one frame of the game is handed to the mix together, with the settings that it has by then.</summary>
+    internal Voice Start(SoundSource source, SoundClip clip, long startFrame, double position)
+    {
+        var voice = _idle.TryPop(out var idle) ? idle : new Voice();
+        voice.Prepare(source, clip, startFrame, position);
+        _starting.Add(voice);
+        return voice;
+    }
+
+    /// <summary>At the start of a frame: without an output, the time that has passed was silence.</summary>
+    internal void KeepTime()
+    {
+        var now = (long)(Time.RealSinceStart * SampleRate);
+        var passed = now - _hostFrames;
+        _hostFrames = now;
+        if (HasOutput)
+            return;
+
+        foreach (var voice in _voices)
+            voice.Skip(_clock, passed);
+        _clock += passed;
+    }
+
+    /// <summary>At the end of a frame: tells the voices what their sources want.</summary>
+    internal void Commit()
+    {
+        var hasFinished = false;
+        foreach (var voice in _voices)
+        {
+            voice.Source?.Steer(voice);
+            hasFinished |= voice.IsFinished;
+        }
+        foreach (var voice in _starting)
+            voice.Source?.Steer(voice);
+        if (!hasFinished && _starting.Count == 0)
+            return;
+
+        lock (_gate)
+        {
+            for (var index = _voices.Count - 1; index >= 0; index--)
+            {
+                if (_voices[index].IsFinished)
+                    Retire(index);
+            }
+            _voices.AddRange(_starting);
+        }
+        _starting.Clear();
+    }
+
+    /// <summary>From any thread: the next frames, left and right.</summary>
+    internal void Render(Span<Vector2> block)
+    {
+        block.Clear();
+        lock (_gate)
+        {
+            foreach (var voice in _voices)
+            {
+                if (!voice.IsFinished)
+                    voice.Mix(_clock, block);
+            }
+            _limiter.Apply(block);
+            Volatile.Write(ref _clock, _clock + block.Length);
+        }
+    }
+
+    internal void ReportDeviceChange() => Guard.Raise(DeviceChanged);
+
+    private void Retire(int index)
+    {
+        var voice = _voices[index];
+        _voices.RemoveAt(index);
+        voice.Source?.Stop();
+        voice.Retire();
+        _idle.Push(voice);
+    }
+}
