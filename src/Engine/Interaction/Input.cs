@@ -65,6 +65,7 @@ public static class Input
                 break;
             case HostEventKind.PointerDown:
                 IsPointerDown = WasPointerPressed = true;
+                Modifiers = happened.Modifiers;
                 Runtime.Pointer.Press(PointerPosition = happened.Position);
                 break;
             case HostEventKind.PointerUp:

@@ -48,7 +48,10 @@ internal sealed class GlyphRuns(TextLayout layout)
                 break;
 
             var isWhole = ink.KeepsBlobs && shown.Length == glyphs.Length;
-            Draw(painter, ink, shown, isWhole ? run.Blob ??= glyphs[0].Typeface.CreateBlob(glyphs) : null);
+            if (layout.Text.Spans[glyphs[0].Span].Style.Picture is not { } picture)
+                Draw(painter, ink, shown, isWhole ? run.Blob ??= glyphs[0].Typeface.CreateBlob(glyphs) : null);
+            else if (ink.Outline == 0)
+                DrawPictures(painter, picture, shown, ink.Color.A);
         }
         painter.Canvas.SetMatrix(painter.Matrix.ToSkia());
     }
@@ -73,7 +76,7 @@ internal sealed class GlyphRuns(TextLayout layout)
         ref readonly var first = ref glyphs[0];
         var style = layout.Text.Spans[first.Span].Style;
         var paint = painter.Fill(ink.Outline == 0 && style.Color is { } own ? own.WithAlpha(own.A * ink.Color.A) : ink.Color);
-        if (style.Underline)
+        if (style.Underline && ink.Outline == 0)
             Underline(painter, glyphs, paint);
 
         var scale = first.Size / Typeface.BlobSize;
@@ -93,6 +96,16 @@ internal sealed class GlyphRuns(TextLayout layout)
         {
             var at = glyph.BlobPosition;
             painter.Canvas.DrawText(glyph.Typeface.BlobOf(glyph.Id), at.X, at.Y, paint);
+        }
+    }
+
+    private static void DrawPictures(Painter painter, Picture picture, ReadOnlySpan<Glyph> places, float alpha)
+    {
+        painter.Canvas.SetMatrix(painter.Matrix.ToSkia());
+        foreach (ref readonly var place in places)
+        {
+            var square = new Rect(place.Pen.X, place.Middle - place.Advance / 2, place.Advance, place.Advance);
+            painter.DrawPicture(picture, square.Place(picture.Size, PictureFit.Contain).ToSkia(), Color.White.WithAlpha(alpha));
         }
     }
 

@@ -5,14 +5,14 @@ namespace Engine.Typography;
 /// <summary>A text with its tags taken out: the characters that show, and their styles. It reuses its buffers from text to text.</summary>
 internal sealed class StyledText
 {
-    /// <summary>The character that holds the place of a picture.</summary>
-    public const char PictureMark = '\uFFFC';
-
+    private const string PictureMark = "\uFFFC";
+    private const int MostKnownTags = 32;
     private const string EndOfLiteral = "</noparse>";
 
     private readonly List<char> _characters = [];
     private readonly List<TextSpan> _spans = [];
     private readonly List<Tag> _open = [];
+    private Dictionary<string, Tag?>? _known;
     private TextStyle _plain;
 
     public ReadOnlySpan<char> Characters => CollectionsMarshal.AsSpan(_characters);
@@ -40,23 +40,31 @@ internal sealed class StyledText
         while (isRich && source.IndexOf('<') is >= 0 and var start)
         {
             Append(source[..start], CurrentStyle);
-            source = source[start..];
-            if (Tag.Read(source) is { } tag && Obey(tag, ref source))
-                continue;
-
-            Append("<", CurrentStyle);
-            source = source[1..];
+            source = source[(start + 1)..];
+            var end = source.IndexOfAny('<', '>');
+            if (end > 0 && source[end] == '>' && Recall(source[..end]) is { } tag && (!tag.Closes || Close(tag.Kind)))
+                source = Obey(tag, source[(end + 1)..]);
+            else
+                Append("<", CurrentStyle);
         }
         Append(source, CurrentStyle);
     }
 
-    /// <returns>False if it closes what is not open.</returns>
-    private bool Obey(Tag tag, ref ReadOnlySpan<char> source)
+    // A price that runs brings the same tags with every value, and looking up their names allocates.
+    private Tag? Recall(ReadOnlySpan<char> source)
     {
-        if (tag.Closes && !Close(tag.Kind))
-            return false;
+        var known = (_known ??= []).GetAlternateLookup<ReadOnlySpan<char>>();
+        if (known.TryGetValue(source, out var tag))
+            return tag;
 
-        source = source[tag.Length..];
+        if (_known.Count >= MostKnownTags)
+            _known.Clear();
+        return known[source] = Tag.Read(source);
+    }
+
+    /// <returns>What is left to read.</returns>
+    private ReadOnlySpan<char> Obey(Tag tag, ReadOnlySpan<char> source)
+    {
         switch (tag)
         {
             case { Closes: true }:
@@ -65,18 +73,17 @@ internal sealed class StyledText
                 Append("\n", CurrentStyle);
                 break;
             case { Kind: TagKind.Picture }:
-                Append([PictureMark], tag.ApplyTo(CurrentStyle));
+                Append(PictureMark, tag.ApplyTo(CurrentStyle));
                 break;
             case { Kind: TagKind.NoParse }:
                 var end = source.IndexOf(EndOfLiteral, StringComparison.OrdinalIgnoreCase);
                 Append(end < 0 ? source : source[..end], CurrentStyle);
-                source = end < 0 ? [] : source[(end + EndOfLiteral.Length)..];
-                break;
+                return end < 0 ? [] : source[(end + EndOfLiteral.Length)..];
             default:
                 _open.Add(tag);
                 break;
         }
-        return true;
+        return source;
     }
 
     // Tags need not nest: translators overlap them.

@@ -1,19 +1,20 @@
 using System.Globalization;
 using Engine.Authoring;
+using Engine.Drawing;
 
 namespace Engine.Typography;
 
 internal enum TagKind { B, I, U, Color, Size, Link, Picture, Br, NoParse }
 
 /// <summary>A well-formed tag of rich text.</summary>
-/// <param name="Length">Of its source, with the brackets.</param>
-internal readonly record struct Tag(TagKind Kind, int Length, bool Closes)
+internal readonly record struct Tag(TagKind Kind, bool Closes)
 {
     private static readonly Dictionary<string, TagKind>.AlternateLookup<ReadOnlySpan<char>> Kinds = Enum.GetValues<TagKind>()
         .ToDictionary(kind => kind.ToString(), StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>Of a link or a picture.</summary>
-    public string? Name { get; private init; }
+    private string? Link { get; init; }
+
+    private Picture? Picture { get; init; }
 
     private Color Color { get; init; }
 
@@ -21,20 +22,17 @@ internal readonly record struct Tag(TagKind Kind, int Length, bool Closes)
 
     private bool IsPercent { get; init; }
 
-    /// <summary>The tag that the text starts with, or null if what stands there is none.</summary>
-    public static Tag? Read(ReadOnlySpan<char> text)
+    /// <summary>From what stands between the brackets; null if that is no tag.</summary>
+    public static Tag? Read(ReadOnlySpan<char> source)
     {
-        if (text is not ['<', .. var rest] || rest.IndexOfAny('<', '>') is not (> 0 and var end) || rest[end] != '>')
-            return null;
-
-        var closes = rest[0] == '/';
-        var inside = rest[(closes ? 1 : 0)..end];
+        var closes = source.StartsWith('/');
+        var inside = source[(closes ? 1 : 0)..];
         var equals = inside.IndexOf('=');
         var name = equals < 0 ? inside.TrimEnd("/ ") : inside[..equals];
         if (!Kinds.TryGetValue(name, out var kind))
             return null;
 
-        var tag = new Tag(kind, end + 2, closes);
+        var tag = new Tag(kind, closes);
         var needsValue = !closes && kind is TagKind.Color or TagKind.Size or TagKind.Link or TagKind.Picture;
         if (needsValue != equals >= 0)
             return null;
@@ -48,8 +46,8 @@ internal readonly record struct Tag(TagKind Kind, int Length, bool Closes)
         TagKind.U => style with { Underline = true },
         TagKind.Color => style with { Color = Color },
         TagKind.Size => style with { Size = IsPercent ? style.Size * Size / 100 : Size },
-        TagKind.Link => style with { Link = Name },
-        TagKind.Picture => style with { Picture = Name },
+        TagKind.Link => style with { Link = Link },
+        TagKind.Picture => style with { Picture = Picture },
         _ => style,
     };
 
@@ -63,6 +61,7 @@ internal readonly record struct Tag(TagKind Kind, int Length, bool Closes)
             && size is > 0 and <= 1000
             ? this with { Size = size, IsPercent = value[^1] == '%' }
             : null,
-        _ => this with { Name = value.ToString() },
+        TagKind.Picture => this with { Picture = Runtime.Assets.Load<Picture>(value.ToString()) },
+        _ => this with { Link = value.ToString() },
     };
 }

@@ -1,12 +1,14 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using System.Text;
 using Engine.Authoring;
 using Engine.Drawing;
+using Engine.Layout;
 
 namespace Engine.Typography;
 
 /// <summary>A label: shaped, wrapped and fitted text, with tags for colour, weight, size, links and pictures.</summary>
-public sealed class Text : Graphic
+public sealed class Text : Graphic, ILayoutContent
 {
     private readonly List<char> _source = [];
     private readonly TextLayout _layout = new();
@@ -19,7 +21,7 @@ public sealed class Text : Graphic
 
     /// <summary>The words, with their tags. For a text that changes in every frame there is <see cref="Set(ReadOnlySpan{char})"/>.</summary>
     [Authored]
-    [System.Diagnostics.CodeAnalysis.AllowNull]
+    [AllowNull]
     public string Value
     {
         get => _value ??= new string(Source);
@@ -104,7 +106,7 @@ public sealed class Text : Graphic
         }
     }
 
-    internal TextLayout Arranged
+    private TextLayout Arranged
     {
         get
         {
@@ -169,6 +171,15 @@ public sealed class Text : Graphic
         return null;
     }
 
+    Extent ILayoutContent.Measure(Axis axis) => new(0, axis == Axis.Horizontal ? PreferredWidth : PreferredHeight);
+
+    /// <summary>For a text of one line: how far from the rectangle's left edge a caret stands before this character.</summary>
+    internal float OffsetOf(int character) => Arranged.OffsetOf(character);
+
+    protected override void OnEnabled() => this.InvalidateLayout();
+
+    protected override void OnDisabled() => this.InvalidateLayout();
+
     protected override void OnCreated()
     {
         Runtime.Texts.Changed += Translate;
@@ -208,5 +219,6 @@ public sealed class Text : Graphic
     {
         (_isShaped, _arrangedIn) = (false, null);
         Invalidate();
+        this.InvalidateLayout();
     }
 }

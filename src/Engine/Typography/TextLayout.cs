@@ -57,11 +57,11 @@ internal sealed class TextLayout
 
     public void Arrange(in TextFrame frame)
     {
-        Scale = frame.Fit.HasFlag(TextFit.Shrink) ? LargestScaleThatFits(frame) : 1;
+        Scale = (frame.Fit & TextFit.Shrink) != 0 ? LargestScaleThatFits(frame) : 1;
         var room = frame.Size / Scale;
         var height = Measure(frame.Wrap ? room.X : float.PositiveInfinity, frame.LineHeight).Y;
 
-        var cuts = frame.Fit.HasFlag(TextFit.Ellipsis);
+        var cuts = (frame.Fit & TextFit.Ellipsis) != 0;
         for (LineCount = _lines.Count; cuts && LineCount > 1 && height - Leading(frame) > room.Y + LineBreaker.Tolerance; LineCount--)
             height -= _lines[LineCount - 1].Size * frame.LineHeight;
 
@@ -82,6 +82,26 @@ internal sealed class TextLayout
             Extent = Extent.Union(new Rect(box.Min * Scale, box.Size * Scale));
             top += box.Height;
         }
+    }
+
+    /// <summary>Where the character begins. Those of a ligature share its width.</summary>
+    public float OffsetOf(int character)
+    {
+        var glyphs = Glyphs;
+        for (int start = 0, end = 0; start < glyphs.Length; start = end)
+        {
+            var (first, width) = (glyphs[start], 0f);
+            for (; end < glyphs.Length && glyphs[end].Cluster == first.Cluster; end++)
+                width += glyphs[end].Advance;
+
+            var next = end < glyphs.Length ? glyphs[end].Cluster : Text.Characters.Length;
+            if (character >= next && end < glyphs.Length)
+                continue;
+
+            var share = Math.Min(1, (float)(character - first.Cluster) / (next - first.Cluster));
+            return first.Pen.X + width * (first.IsRightToLeft ? 1 - share : share);
+        }
+        return Extent.X;
     }
 
     /// <summary>The air above the first line and below the last. A text fits if only that stands out.</summary>
