@@ -7,6 +7,10 @@ public sealed class VexorConsole
 
     public event OnConsoleExecute? OnExecute;
 
+    public event Action<string>? OnLog;
+
+    public void Log(string message) => OnLog?.Invoke(message);
+
     /// <summary>The front end's help on these words; null while there is no front end.</summary>
     public string? Help(string[] args) => OnExecute?.Invoke("help", args);
 }

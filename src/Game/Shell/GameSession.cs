@@ -3,7 +3,9 @@ using Engine.Assets;
 using Engine.Authoring;
 using Engine.Platform;
 using Game.Bundles;
+using Game.DevConsole;
 using Game.Framework;
+using Game.Idle;
 
 namespace Game.Shell;
 
@@ -37,6 +39,8 @@ public sealed class GameSession : IDisposable
 
     public void Dispose()
     {
+        if (ServiceManager.Exists<TickworkService>())
+            Guard.Raise(ServiceManager.Resolve<TickworkService>().HandleQuit);
         ServiceManager.OnTeardown();
         ForgetStatics();
     }
@@ -49,6 +53,7 @@ public sealed class GameSession : IDisposable
         ConfigDatabase.Clear();
         BuildVersion.Clear();
         GameEventManager.Clear();
+        GameCommands.godMode = GameCommands.goalGodMode = false;
         AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
     }
 }

@@ -1,0 +1,23 @@
+using Game.Framework;
+using Game.Online.GameServer.Tutorial;
+
+namespace Game.Idle;
+
+/// <summary>Tells the tutorials what has happened in the current stage.</summary>
+internal static class TutorialEvents
+{
+    public static void Fire(string name, params ReadOnlySpan<(string Key, string? Value)> details)
+    {
+        if (!ServiceManager.Exists<TutorialManager>())
+            return;
+
+        var entries = new Dictionary<string, string?>
+        {
+            ["event"] = name,
+            ["stage"] = ServiceManager.Resolve<TickworkService>().CurrentStage?.stageData.id,
+        };
+        foreach (var (key, value) in details)
+            entries[key] = value;
+        ServiceManager.Resolve<TutorialManager>().StateMachineManager.FireEvent(entries);
+    }
+}

@@ -1,0 +1,20 @@
+using Game.Framework;
+using Game.Online.Resources;
+using Tickwork;
+
+namespace Game.Idle;
+
+/// <summary>A definition from which the simulation's static data of kind <typeparamref name="T"/> is made.</summary>
+public abstract class AbstractStaticDataFactoryResource<T> : Resource where T : class, IStaticData
+{
+    public string TickworkId => full_resource_symbol;
+
+    public abstract T? CreateData();
+
+    public override void AfterUpdate()
+    {
+        if (CreateData() is { } data)
+            ServiceManager.Resolve<TickworkService>().DataManager.AddData(data);
+        base.AfterUpdate();
+    }
+}

@@ -1,0 +1,85 @@
+using Game.Bundles;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Online.Resources;
+using Game.Rewards.Core.Loot;
+using Game.Serialization;
+using Tickwork;
+
+namespace Game.Idle;
+
+/// <summary>The definition of a stage: its rooms, its goals, and what it takes to leave it.</summary>
+[RootObjectStore.Register("idle_stage_archetype")]
+public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData>
+{
+    public string title = "";
+    public double startCurrencyAmount;
+    public int numberOfGoalsRequired;
+    public SerializableAssetBundleReference? shootoutConfig;
+    public StagePlotPoints? plotPoints;
+
+    private Room[] _rooms = [];
+    private Slot[] _slots = [];
+    private bool _allowMissions;
+
+    public bool AllowsMissions => _allowMissions;
+
+    public static StageArchetype? FindArchetypeForStage(IStage stage) =>
+        ServiceManager.Resolve<ResourceCache>().GetCached(stage.stageData.id) as StageArchetype;
+
+    public override StageData CreateData() => new(
+        TickworkId,
+        startCurrencyAmount,
+        Content.CurrencyId,
+        [.. _rooms.Select(room => new GeneratorStageData(room.Generator, room.Balance, room.UnitTargets))],
+        [.. _slots.Select(slot => new GoalDataSequence(slot.Goals))],
+        numberOfGoalsRequired,
+        ascensionRewardId: "");
+
+    protected override void SerializeFields(IStreamSerializer s)
+    {
+        base.SerializeFields(s);
+        s.Serialize("title", ref title);
+        s.Serialize("start_currency_amount", ref startCurrencyAmount);
+        s.SerializeArray("generator_stage_data", ref _rooms);
+        s.SerializeArray("goal_sequence", ref _slots);
+        s.Serialize("number_of_goals_required", ref numberOfGoalsRequired);
+        s.Serialize("shootout_config", ref shootoutConfig);
+        s.Serialize("allow_missions", ref _allowMissions);
+        s.Serialize("plot_points", ref plotPoints);
+    }
+
+    /// <summary>What an ascension pays from this boss-fight score on.</summary>
+    public sealed class AscensionRewards : ISerializable
+    {
+        public int score;
+        public Reward[] rewards = [];
+
+        public void Serialize(IStreamSerializer s)
+        {
+            s.Serialize("score", ref score);
+            s.SerializeArray("rewards", ref rewards);
+        }
+    }
+
+    private sealed class Room : ISerializable
+    {
+        public string Generator = "";
+        public string Balance = "";
+        public string UnitTargets = "";
+
+        public void Serialize(IStreamSerializer s)
+        {
+            s.Serialize("generator", ref Generator);
+            s.Serialize("generator_balance", ref Balance);
+            s.Serialize("generator_unit_target_sequence", ref UnitTargets);
+        }
+    }
+
+    private sealed class Slot : ISerializable
+    {
+        public string[] Goals = [];
+
+        public void Serialize(IStreamSerializer s) => s.SerializeArray("goals", ref Goals);
+    }
+}

@@ -1,0 +1,199 @@
+using Engine;
+using Engine.Platform;
+using Game.Framework;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Game.Idle;
+
+/// <summary>
+/// Mirrors what the player does in the simulation as commands, and sends them to the server in batches. Every request that
+/// touches the operation's money goes through its one slot and takes the waiting commands along, so the server sees
+/// everything in the order in which it happened. Nothing is ever sent twice: a failure ends in a restart.
+/// </summary>
+public sealed partial class IdleControllerQueue(Content content, ICurrencyManager currencyManager) : ILateUpdateable
+{
+    private const string BatchPath = "idle/process_commands";
+    private static readonly DateTime EPOCH = DateTime.UnixEpoch;
+
+    private readonly float _sendInterval = content.Archetype!.syncTime;
+    private readonly List<ICommand> _queue = [];
+
+    // One running total for each automated generator. They alone are no reason to call the server.
+    private readonly OrderedDictionary<long, CollectCommand> _pendingCollects = [];
+
+    private float _sendIn;
+    private bool _messageInFlight;
+    private bool _suppressSend;
+    private bool _isChangingStage;
+    private bool _isOutOfStep;
+    private DelayedSend? _delayedSend;
+    private WebRequest? _lastRequest;
+
+    public event Action? OnBoostExpirationEvent;
+
+    /// <summary>The queue of the operation that is being played.</summary>
+    public static IdleControllerQueue Current => ServiceManager.Resolve<TickworkService>().ControllerQueue;
+
+    /// <summary>Now, in seconds since 1970.</summary>
+    public static double Timestamp => SecondsOf(Time.UtcNow);
+
+    public Content Content => content;
+
+    /// <summary>No request is under way or waiting, and nothing but automated collections is unsent.</summary>
+    public bool IsIdle => IsSlotFree && _delayedSend is null && _queue.Count == 0;
+
+    private bool IsSlotFree => !_messageInFlight && !_isChangingStage;
+
+    // After lost commands, a later collection would move the server's clock past earnings that the restart can still replay.
+    private bool HasBatchToSend => !_isOutOfStep && (_queue.Count > 0 || _pendingCollects.Count > 0);
+
+    /// <summary>Sends <paramref name="msg"/> with the waiting commands: now, or as soon as the slot is free.</summary>
+    /// <param name="msg">The request, with its own parameters.</param>
+    /// <param name="onSuccess">Called after the currency check, whatever came of that.</param>
+    /// <param name="onError">Should end in <see cref="HandleErrorAndRestart"/>, since the commands are lost.</param>
+    /// <param name="onCancel">Called if the request is dropped before its turn.</param>
+    /// <param name="ignoreCurrencyCheck">A mismatch is only logged.</param>
+    /// <exception cref="InvalidOperationException">Another request is waiting already.</exception>
+    public void SendWhenReady(
+        NetMsg.Builder msg, CallbackDelegate? onSuccess, CallbackDelegate? onError, Action? onCancel, bool ignoreCurrencyCheck)
+    {
+        var request = new DelayedSend(msg, onSuccess, onError, onCancel, ignoreCurrencyCheck);
+        if (_delayedSend is not null)
+            throw new InvalidOperationException("Multiple delayed sends not supported.");
+
+        if (IsSlotFree)
+            Send(request);
+        else
+            _delayedSend = request;
+    }
+
+    public void CancelDelayedSend()
+    {
+        var cancelled = _delayedSend;
+        _delayedSend = null;
+        cancelled?.OnCancel?.Invoke();
+    }
+
+    /// <summary>Stops the countdown and the waiting request, but not a new request that finds the slot free.</summary>
+    public void SuppressSend(bool suppress) => _suppressSend = suppress;
+
+    /// <summary>Starts the countdown for automated collections, which otherwise wait for something else to be sent.</summary>
+    public void TryFlush()
+    {
+        if (_sendIn <= 0 && _pendingCollects.Count > 0 && !_messageInFlight)
+            _sendIn = _sendInterval;
+    }
+
+    public void FlushCollects()
+    {
+        _queue.AddRange(_pendingCollects.Values);
+        _pendingCollects.Clear();
+    }
+
+    public void Clear()
+    {
+        _queue.Clear();
+        _pendingCollects.Clear();
+        _sendIn = 0;
+    }
+
+    public void DoLateUpdate(float deltaTime, float unscaledDeltaTime)
+    {
+        if (_suppressSend || !IsSlotFree)
+            return;
+
+        if (_delayedSend is { } waiting)
+        {
+            _delayedSend = null;
+            Send(waiting);
+        }
+        else if (_sendIn > 0)
+        {
+            _sendIn -= unscaledDeltaTime;
+            if (_sendIn <= 0 && HasBatchToSend)
+                Send(new DelayedSend(NetMsg.Post(BatchPath), OnError: OnNormalError));
+        }
+        else if (_queue.Count > 0)
+        {
+            _sendIn = _sendInterval;
+        }
+    }
+
+    /// <summary>Sends everything with the next frame that allows it, without a countdown.</summary>
+    internal void SendSoon()
+    {
+        FlushCollects();
+        _sendIn = float.Epsilon;
+    }
+
+    /// <summary>The program ends: blocks until the server has everything, or <paramref name="patience"/> is used up.</summary>
+    internal void SendBeforeQuitting(TimeSpan patience)
+    {
+        var start = TimeProvider.System.GetTimestamp();
+
+        // No frame will come to read an answer, but the request under way has to arrive first.
+        if (_messageInFlight)
+            Runtime.Work.Finish(patience);
+        if (!HasBatchToSend || _isChangingStage || (_messageInFlight && _lastRequest is not { IsDone: true, Error: null }))
+            return;
+
+        FlushCollects();
+        WithCommands(NetMsg.Post(BatchPath)).MakeSendExperimental().Send();
+        Clear();
+        if (patience - TimeProvider.System.GetElapsedTime(start) is { Ticks: > 0 } left)
+            Runtime.Work.Finish(left);
+    }
+
+    /// <summary>The server has moved on to the next stage, and would refuse whatever the old one still does.</summary>
+    internal void BeginStageChange() => _isChangingStage = true;
+
+    /// <summary>Drops what the old stage has left behind.</summary>
+    internal void EndStageChange()
+    {
+        _isChangingStage = false;
+        Clear();
+        CancelDelayedSend();
+    }
+
+    private static double SecondsOf(DateTime time) => (time - EPOCH).TotalSeconds;
+
+    private void Send(DelayedSend request)
+    {
+        FlushCollects();
+        PreCompensateCurrency();
+        var currencyCheck = content.amount;
+        var hasCommands = _queue.Count > 0;
+
+        var msg = WithCommands(request.Msg)
+            .OnSuccess(response =>
+            {
+                _messageInFlight = false;
+                OnQueueResponse(response, currencyCheck, request.IgnoreCurrencyCheck);
+                request.OnSuccess?.Invoke(response);
+            })
+            .OnError(response =>
+            {
+                _messageInFlight = false;
+                _isOutOfStep |= hasCommands;
+                request.OnError?.Invoke(response);
+            });
+        _messageInFlight = true;
+        Clear();
+        _lastRequest = msg.Send().request;
+    }
+
+    private NetMsg.Builder WithCommands(NetMsg.Builder msg)
+    {
+        foreach (var command in _queue)
+            command.AddToParams(msg);
+        return msg.Param("time", TextOf(Timestamp)).Param("content_id", content.id);
+    }
+
+    private sealed record DelayedSend(
+        NetMsg.Builder Msg,
+        CallbackDelegate? OnSuccess = null,
+        CallbackDelegate? OnError = null,
+        Action? OnCancel = null,
+        bool IgnoreCurrencyCheck = false);
+}

@@ -1,0 +1,120 @@
+using System.Globalization;
+using Engine;
+using Game.Framework;
+using Tickwork;
+
+namespace Game.Idle;
+
+// Measures an absence, which may span two runs of the program: the time of leaving waits in the preferences.
+public sealed partial class ForcedIdleGoal
+{
+    public const string LastPlayedKey = "forced_idle_last_played";
+    public const string LastSavedKey = "forced_idle_last_saved";
+    public const string LastLogsKey = "forced_idle_last_logs";
+
+    private const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffK";
+    private const int LongestLog = 100;
+
+    private static bool _processing;
+
+    public enum ActiveGoalState
+    {
+        NotReady = 0,
+        NoActiveGoals = 1,
+        CompletedGoals = 2,
+        ActiveGoals = 3,
+    }
+
+    public static ActiveGoalState AnyActiveGoals()
+    {
+        if (!ServiceManager.Exists<TickworkService>() || ServiceManager.Resolve<TickworkService>().CurrentStage is not { } stage)
+            return ActiveGoalState.NotReady;
+        if (stage.activeGoals.OfType<ForcedIdleGoal>().FirstOrDefault() is { } goal)
+            return goal.IsMarkedCompleted ? ActiveGoalState.CompletedGoals : ActiveGoalState.ActiveGoals;
+
+        Runtime.Preferences.Delete(LastLogsKey);
+        return ActiveGoalState.NoActiveGoals;
+    }
+
+    /// <summary>Notes that the player leaves now, unless an earlier leaving has not been counted yet.</summary>
+    public static void SaveLastPlayedPreference(bool onQuit)
+    {
+        var state = AnyActiveGoals();
+        if (state != ActiveGoalState.ActiveGoals && !(onQuit && state == ActiveGoalState.NotReady))
+        {
+            ClearLastPlayedPreferences();
+            return;
+        }
+
+        if (Runtime.Preferences.Has(LastPlayedKey))
+            return;
+        var now = Time.UtcNow.ToString(TimeFormat, CultureInfo.InvariantCulture);
+        Runtime.Preferences.SetString(LastPlayedKey, now);
+        Runtime.Preferences.SetString(LastSavedKey, now);
+    }
+
+    public static void ClearLastPlayedPreferences() => Runtime.Preferences.Delete(LastPlayedKey);
+
+    /// <summary>Counts the absence that has just ended.</summary>
+    public static void UpdateTimeAwayAction(IActionManager? actionManager)
+    {
+        if (_processing || actionManager is null)
+            return;
+
+        _processing = true;
+        try
+        {
+            CountAbsence(actionManager);
+        }
+        finally
+        {
+            _processing = false;
+        }
+    }
+
+    private static void CountAbsence(IActionManager bus)
+    {
+        switch (AnyActiveGoals())
+        {
+            case ActiveGoalState.CompletedGoals:
+                Report(action => action.SetCompleted());
+                break;
+            case ActiveGoalState.ActiveGoals when GetSecondsAway() is > 0 and var seconds:
+                Report(action => action.SetSecondsAway(seconds));
+                break;
+        }
+
+        // Quitting leaves a time behind whether or not a goal runs. Kept, it would pay for a goal that comes up days later.
+        ClearLastPlayedPreferences();
+
+        void Report(Action<ForcedIdleAction> fill)
+        {
+            var action = bus.RequireAction<ForcedIdleAction>();
+            fill(action);
+            bus.QueueAction(action);
+        }
+    }
+
+    private static double GetSecondsAway()
+    {
+        var seconds = Math.Max(0, (Time.UtcNow - GetLastPlayedFromPreferences()).TotalSeconds);
+        AddToLastLogsPreferences(FormattableString.Invariant($"Seconds away: {seconds}"));
+        return seconds;
+    }
+
+    private static DateTime GetLastPlayedFromPreferences()
+    {
+        var text = Runtime.Preferences.GetString(LastPlayedKey);
+        if (text.Length == 0)
+            AddToLastLogsPreferences(FormattableString.Invariant($"Get Last {DateTime.MaxValue}"));
+        return DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time)
+            ? time
+            : DateTime.MaxValue;
+    }
+
+    private static void AddToLastLogsPreferences(string log)
+    {
+        var old = Runtime.Preferences.GetString(LastLogsKey);
+        Runtime.Preferences.SetString(LastLogsKey, $"{(old.Length > LongestLog ? "" : old)};{log}");
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Game.Serialization;
+using Game.Services;
+
+namespace Game.Idle;
+
+// Leaving and coming back. Nothing runs meanwhile: on return the timers catch up, and what that earns is the time away.
+public sealed partial class TickworkService
+{
+    private static readonly TimeSpan AroundBoostEnd = TimeSpan.FromMilliseconds(10);
+    private static readonly TimeSpan PatienceOnQuit = TimeSpan.FromSeconds(1);
+
+    private Timestamp? _suspendTime;
+
+    public void HandleSuspend()
+    {
+        ForcedIdleGoal.SaveLastPlayedPreference(onQuit: false);
+        _screenTimeTracker?.OnSuspend();
+        _localNotificationManager?.OnSuspend();
+        _suspendTime = Timestamp.FromOffset(0);
+        ControllerQueue?.SendSoon();
+    }
+
+    /// <param name="wasRealResume">The player has really been away, and is welcomed if anything was earned.</param>
+    /// <param name="force">The player is welcomed in any case.</param>
+    public void HandleResume(bool wasRealResume, bool force)
+    {
+        Log.Warning("HandleResume");
+        if (!HasContent)
+            return;
+
+        _localNotificationManager?.OnResume();
+        ForcedIdleGoal.UpdateTimeAwayAction(_actionManager);
+        var earnings = EvaluateTimeAway(out var didFlush, _suspendTime);
+        if (force || (wasRealResume && earnings.HasEarnings))
+            WelcomeBack(earnings, didFlush);
+    }
+
+    /// <summary>The program ends. Call it while the services are still there: it sends what is unsent, for a second at most.</summary>
+    public void HandleQuit()
+    {
+        ForcedIdleGoal.SaveLastPlayedPreference(onQuit: true);
+        _screenTimeTracker?.OnSuspend();
+        ControllerQueue?.SendBeforeQuitting(PatienceOnQuit);
+    }
+
+    /// <summary>Runs the timers up to the present.</summary>
+    /// <param name="didFlush">A boost ended on the way, which has put the collections in line for sending.</param>
+    /// <param name="lastCollect">When the player left; without it, when a generator last collected.</param>
+    public EarningsWhileAway EvaluateTimeAway(out bool didFlush, Timestamp? lastCollect)
+    {
+        var detector = new EarnedWhileAwayDetector(ServerContent, lastCollect);
+        didFlush = false;
+        if (_timedBoost is { canBeApplied: true, boostAd.endAt: { IsComplete: true } end })
+        {
+            // A timer pays all its cycles at the payout of the moment, so the boosted time is settled by itself.
+            _timerService.EvaluateAt(end.ToUtcDateTime() - AroundBoostEnd);
+            _timerService.EvaluateAt(end.ToUtcDateTime() + AroundBoostEnd);
+            didFlush = true;
+        }
+
+        _timerService.ReturnToNormal();
+        return detector.Calculate();
+    }
+
+    private static void WelcomeBack(EarningsWhileAway earnings, bool didFlush) =>
+        ReentryPopupPanel.OpenWith(earnings, flushIdle: !didFlush);
+}

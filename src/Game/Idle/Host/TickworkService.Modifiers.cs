@@ -1,0 +1,46 @@
+using Game.Collection;
+using Game.Framework;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Game.Idle;
+
+// The bonuses that the account brings into the simulation: agents, costumes and generator upgrades.
+public sealed partial class TickworkService
+{
+    /// <summary>Ignored unless it belongs to the current operation; <see cref="SetContent"/> finds the others in their turn.</summary>
+    public void RegisterExternalModifier(IModifierWithContentId modifier)
+    {
+        RegisterModifierInternal(modifier);
+        NotifyModifierIndex(modifier);
+    }
+
+    /// <summary>Has the generators take up a modifier's new level.</summary>
+    public void NotifyModifierIndex(IModifierWithContentId modifier)
+    {
+        if (!Applies(modifier))
+            return;
+
+        var changed = _actionManager.RequireEvent<ModifierIndexChangedEvent>();
+        (changed.modifier, changed.newIndex) = (modifier, modifier.modifierDataIndex);
+        _actionManager.QueueEvent(changed, modifier);
+    }
+
+    private void RegisterExternalModifiers()
+    {
+        // The items are asked, not the character's lists: those only name what the store holds.
+        var store = ServiceManager.Resolve<RootObjectStore>();
+        foreach (var modifier in store.All<Agent>().Concat<object>(store.All<Costume>()).OfType<IModifierWithContentId>())
+            RegisterModifierInternal(modifier);
+    }
+
+    private void RegisterModifierInternal(IModifierWithContentId modifier)
+    {
+        if (Applies(modifier))
+            ModifierManager.RegisterModifier(modifier);
+    }
+
+    /// <summary>One whose definition is still on its way has no lines yet, and registers itself when they arrive.</summary>
+    private bool Applies(IModifierWithContentId modifier) =>
+        HasContent && modifier.ContentArchetypeId == ServerContent.ArchetypeId && modifier.modifierDataCollection is not null;
+}

@@ -1,0 +1,38 @@
+using Game.Framework;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Game.Idle;
+
+/// <summary>A running generator that is unlocked by agents.</summary>
+public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Generator(parameters)
+{
+    private GeneratorBalanceArchetype Balance => (GeneratorBalanceArchetype)generatorBalanceData;
+
+    public override bool MeetsBuyUnlockRequirements() => Meets(Balance.BuyRequirements);
+
+    public override bool MeetsAutomationUnlockRequirements() => Meets(Balance.AutomationRequirements);
+
+    /// <summary>Done on the spot, whatever the bus: the command must carry the time and payout of this very cycle.</summary>
+    public override void Collect(ulong count)
+    {
+        if (!CanCollect())
+            return;
+
+        var action = actionManager.RequireAction<CollectFromGeneratorAction>();
+        action.Load(this, count);
+        action.Do();
+        actionManager.DispatchEventImmediate(action, this);
+    }
+
+    private static bool Meets(GeneratorBalanceArchetype.AgentLevelRequirement[] requirements)
+    {
+        foreach (var requirement in requirements)
+        {
+            if (!ServiceManager.CanResolve<RootObjectStore>() || !requirement.Validate(ServiceManager.Resolve<RootObjectStore>()))
+                return false;
+        }
+
+        return true;
+    }
+}

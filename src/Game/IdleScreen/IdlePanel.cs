@@ -1,0 +1,13 @@
+namespace Game.IdleScreen;
+
+/// <summary>Stand-in: the building and its rows. It is never open, so there is nothing to bring up to date.</summary>
+public sealed class IdlePanel
+{
+    public static IdlePanel? IfOpen => null;
+
+    public static void CheckForFloatingAd() { }
+
+    public static void ClearFloatingAd(bool check) { }
+
+    public void WaitForAscensionLoad() { }
+}

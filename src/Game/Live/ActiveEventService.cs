@@ -1,0 +1,11 @@
+using Game.Online.Platform.Events;
+
+namespace Game.Live;
+
+/// <summary>Stand-in: follows the live events. It never sees one run.</summary>
+public sealed class ActiveEventService
+{
+    public EventView? RunningEvent => null;
+
+    public Theme? Theme => null;
+}

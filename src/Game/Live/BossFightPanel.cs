@@ -1,0 +1,15 @@
+using Game.Bundles;
+using Game.Framework;
+using Game.Idle;
+
+namespace Game.Live;
+
+/// <summary>Stand-in: the gloaming hour. There is no fight; it ends at once, with the score that pays the middle reward.</summary>
+public sealed class BossFightPanel
+{
+    public static void OpenWith(AssetBundleReference? config, Action<int> onGameOver)
+    {
+        var tiers = ServiceManager.Resolve<TickworkService>().ServerContent.ascensionRewards;
+        onGameOver(tiers.ElementAtOrDefault(tiers.Length / 2)?.score ?? 0);
+    }
+}

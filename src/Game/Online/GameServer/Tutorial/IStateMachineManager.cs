@@ -1,0 +1,10 @@
+namespace Game.Online.GameServer.Tutorial;
+
+/// <summary>Stand-in: the running tutorials, as far as the idle layer speaks to them.</summary>
+public interface IStateMachineManager
+{
+    TutorialStateMachine? ActiveStateMachine { get; }
+
+    /// <summary>Tells every tutorial of something that has happened; the entry "event" names it.</summary>
+    void FireEvent(Dictionary<string, string?> entries);
+}
