@@ -12,6 +12,9 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>As a number of times: over and over, until something is queued behind it.</summary>
     public const int Endless = int.MaxValue;
 
+    /// <summary>In pixels to a unit of the picture.</summary>
+    private const float FinestDetail = 2;
+
     private readonly Performance _performance;
     private readonly Dictionary<string, string?> _shown = [];
     private int _turn;
@@ -161,13 +164,18 @@ public class SkeletonView : Graphic, IChecked
 
     private void DrawParts(Painter painter, Rig rig, in Matrix3x2 placement)
     {
-        rig.Cutout.Prepare((placement * painter.Matrix).Stretch());
+        // Parts creep by fractions of a pixel, and rasterised at their own size would go soft and sharp by turns.
+        // Twice the pixels keep them steady, up to a size at which nobody sees the difference.
+        var scale = Math.Abs(placement.M22);
+        var detail = scale * Math.Clamp(FinestDetail / (scale * painter.PixelsPerUnit.Y), 1, 2);
+        rig.Cutout.Prepare(painter.PixelsPerUnit * detail);
+
         for (var index = 0; index < rig.Cutout.Layers.Count; index++)
         {
             var (picture, part) = rig.Cutout.Layers[index];
             var bone = rig.Bones[part.Index];
             if (IsShown(bone))
-                painter.DrawPicture(picture, bone.Matrix * placement, Color.WithAlpha(bone.Opacity));
+                painter.DrawSprite(picture, detail, bone.Matrix * placement, Color.WithAlpha(bone.Opacity));
         }
     }
 
