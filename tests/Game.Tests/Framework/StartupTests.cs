@@ -45,9 +45,10 @@ public sealed class StartupTests : TestGame
     public void Without_a_content_server_no_bundle_is_touched()
     {
         ConfigDatabase.Clear();
-        Configure("""{"volume": 1}""");
+        Configure("""{"volume": 0.5}""");
         Start();
         Assert.Equal((4, false), (Reported("step_complete", "goal_name").Count, ServiceManager.Exists<AssetBundleManager>()));
+        Assert.Equal(0.5f, Runtime.Sound.MasterVolume);
     }
 
     [Theory]

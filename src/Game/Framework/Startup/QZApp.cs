@@ -51,11 +51,8 @@ public abstract partial class QZApp : Component
         Provide<PaymentDelegate>(new PaymentDelegateIAP());
 
         Owner.Add<UIKeyInputHandler>();
-        MasterVolume = ConfigDatabase.GetFloat("volume");
+        Runtime.Sound.MasterVolume = ConfigDatabase.GetFloat("volume");
     }
-
-    /// <summary>Stand-in: the volume of all sound together, kept here until there is a mixer to hand it to.</summary>
-    public float MasterVolume { get; private set; }
 
     /// <summary>
     /// Loads the scenes anew. It leaves the services standing: a restart is <see cref="ServiceManager.OnTeardown"/>.
