@@ -23,7 +23,7 @@ public sealed class SteadyStateTests : EngineTest
             Span<char> digits = stackalloc char[8];
             for (var frame = 0; frame < 100; frame++)
             {
-                (Time.Frame * 37).TryFormat(digits, out var length);
+                (Time.Frame * 137 % 10_000).TryFormat(digits, out var length);
                 foreach (var number in numbers)
                     number.Set(digits[..length]);
                 foreach (var bar in bars)
