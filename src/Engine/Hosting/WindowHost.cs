@@ -108,8 +108,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             Runtime.RunFrame();
 
             // Opening it can take a tenth of a second, for which the first picture should not wait.
-            if (Time.Frame == 1)
-                _sound = SoundDevice.Open(Runtime.Sound);
+            if (Time.Frame == 1 && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
+                Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
 
             // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
             var pace = Runtime.IsPaused ? MinimisedFrame : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2 : RefreshInterval;

@@ -22,9 +22,10 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Null, and one line in the log, if there is no device.</summary>
+    /// <summary>Null if there is no device; SDL's error says why.</summary>
     public static SoundDevice? Open(SoundSystem mix)
     {
+        HushAlsa();
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = SoundSystem.SampleRate };
         var handle = GCHandle.Alloc(mix);
         var stream = SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
@@ -34,7 +35,6 @@ internal sealed unsafe class SoundDevice : IDisposable
             return new SoundDevice(mix, handle, stream);
 
         handle.Free();
-        Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
         return null;
     }
 
@@ -44,6 +44,19 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_DestroyAudioStream(_stream);
         _handle.Free();
         _mix.HasOutput = false;
+    }
+
+    // Where there is no sound card, it would say so itself, in eight lines on the terminal.
+    private static void HushAlsa()
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            || !NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            return;
+
+        ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
+
+        [UnmanagedCallersOnly]
+        static void Ignore() { }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

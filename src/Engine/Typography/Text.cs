@@ -14,6 +14,7 @@ public sealed class Text : Graphic, ILayoutContent
     private readonly TextLayout _layout = new();
     private readonly GlyphRuns _runs;
     private string? _value = "";
+    private Font? _defaultFont;
     private bool _isShaped;
     private TextFrame? _arrangedIn;
 
@@ -128,7 +129,7 @@ public sealed class Text : Graphic, ILayoutContent
         get
         {
             if (!_isShaped)
-                _layout.Shape(Source, Font ?? _layout.Font ?? Font.Default, Size, Rich, Tabular);
+                _layout.Shape(Source, Font ?? (_defaultFont ??= Font.Default), Size, Rich, Tabular);
             _isShaped = true;
             return _layout;
         }
