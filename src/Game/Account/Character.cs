@@ -1,5 +1,6 @@
 using Game.Collection;
 using Game.Framework;
+using Game.Live;
 using Game.Online.GameServer;
 using Game.Serialization;
 
@@ -16,17 +17,26 @@ public sealed partial class Character : Online.GameServer.Account.Character
     public List<Agent> collection = [];
     public List<Costume> costumes = [];
     public List<Collector> collectors = [];
+    public List<GeneratorUpgrade> generatorUpgrades = [];
     public List<Material> materials = [];
     public List<SetProgress> collectionSets = [];
+    public Idle.Content? main_content;
     public int eventsRequiredStageIndex;
     public int displayCaseRequiredStageIndex;
-    public bool twitterShareActive;
     public string? playerName;
     public bool playerNameNotifyOnce;
+    public PseudoEvent? pseudoEvent;
     public long missionMapId;
 
     // Not events: the items raise them, and their listeners need not follow every item.
+    public Action<GeneratorUpgrade>? OnGeneratorLevelUp;
     public Action<Agent>? OnAgentEquipCostume;
+
+    public bool CanEnterEvent => HasReached(eventsRequiredStageIndex);
+
+    public bool CanEnterStarterEvent => main_content?.Archetype is { } operation && HasReached(operation.starterEventStageIndex);
+
+    public bool CanShowDisplayCase => HasReached(displayCaseRequiredStageIndex);
 
     /// <summary>The player's character; null before the log-in.</summary>
     public static Character? GetFirst() => ServiceManager.Resolve<RootObjectStore>().GetFirstAvailableInstance<Character>();
@@ -40,16 +50,23 @@ public sealed partial class Character : Online.GameServer.Account.Character
         s.SerializeList("collection", ref collection);
         s.SerializeList("costumes", ref costumes);
         s.SerializeList("collectors", ref collectors);
+        s.SerializeList("generator_upgrades", ref generatorUpgrades);
         s.SerializeList("materials", ref materials);
         s.SerializeList("collection_sets", ref collectionSets);
+        s.Serialize("main_content", ref main_content);
         s.Serialize("events_required_stage_index", ref eventsRequiredStageIndex);
         s.Serialize("display_case_required_stage_index", ref displayCaseRequiredStageIndex);
         s.Serialize("player_name", ref playerName);
         s.Serialize("player_name_notify_once", ref playerNameNotifyOnce);
+        SerializeSharing(s);
+        if (s.Serialize("pseudo_event", ref pseudoEvent))
+            EventBuffer.TryNotify(typeof(PseudoEvent));
 
         var oldMissionMap = missionMapId;
         s.Serialize("mission_map_id", ref missionMapId);
         if (missionMapId != oldMissionMap)
             EventBuffer.TryNotify(MissionMapChangedKey);
     }
+
+    private bool HasReached(int stageIndex) => main_content?.currentStageIndex >= stageIndex;
 }

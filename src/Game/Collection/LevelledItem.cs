@@ -1,5 +1,8 @@
+using Game.Framework;
+using Game.Idle;
 using Game.Online.Resources;
 using Game.Serialization;
+using Tickwork;
 
 namespace Game.Collection;
 
@@ -27,6 +30,10 @@ public abstract class LevelledItem<T> : Item<T> where T : Resource
         return wasJustAdded;
     }
 
+    /// <summary>Null before the idle host is registered and after the game has been torn down.</summary>
+    protected static TickworkService? IdleHost =>
+        ServiceManager.Exists<TickworkService>() ? ServiceManager.Resolve<TickworkService>() : null;
+
     protected sealed override void SerializeFields(IStreamSerializer s)
     {
         var (oldLevel, oldShards, isNew) = (level, quantity, false);
@@ -46,6 +53,16 @@ public abstract class LevelledItem<T> : Item<T> where T : Resource
 
     /// <summary>Tells the rest of the game what a record has changed.</summary>
     protected abstract void OnLoaded(Change change);
+
+    /// <summary>Sends an event about this item on the idle host's bus, unless its listeners would find no definition to show.</summary>
+    protected void Announce<TEvent>(Action<TEvent> fill) where TEvent : class, IEvent
+    {
+        if (Archetype is null || IdleHost?.Events is not { } bus || bus.GetEvent<TEvent>() is not { } announcement)
+            return;
+
+        fill(announcement);
+        bus.QueueEvent(announcement);
+    }
 
     /// <param name="IsCreation">The item had no level before: this run of the game sees it for the first time.</param>
     /// <param name="IsLevelUp">It had a level, and has a higher one now.</param>

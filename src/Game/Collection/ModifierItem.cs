@@ -1,10 +1,11 @@
+using Game.Idle;
 using Game.Online.Resources;
 using Tickwork;
 
 namespace Game.Collection;
 
 /// <summary>An item whose definition has bonuses for the generators of its operation, and whose level picks their amounts.</summary>
-public abstract class ModifierItem<T> : LevelledItem<T>, IModifier where T : Resource, IModifierDataCollection
+public abstract class ModifierItem<T> : LevelledItem<T>, IModifierWithContentId where T : Resource, IModifierDataCollection
 {
     public bool canBeApplied => level > 0;
 
@@ -21,11 +22,11 @@ public abstract class ModifierItem<T> : LevelledItem<T>, IModifier where T : Res
             OnArchetypeArrived();
     }
 
-    protected virtual void OnArchetypeArrived()
-    {
-    }
+    protected virtual void OnArchetypeArrived() => IdleHost?.RegisterExternalModifier(this);
 
     protected override void OnLoaded(Change change)
     {
+        if (change.IsLevelUp && Archetype is not null)
+            IdleHost?.NotifyModifierIndex(this);
     }
 }

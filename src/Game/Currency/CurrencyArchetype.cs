@@ -1,3 +1,5 @@
+using Game.Framework;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Account;
 using Game.Online.Resources;
@@ -18,6 +20,7 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
     public string? store;
 
     private bool _isContentDriven;
+    private bool _followsContent;
 
     public ImageRef? Icon => icon;
 
@@ -35,5 +38,21 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
         s.Serialize("icon", ref icon);
         s.Serialize("content_driven", ref _isContentDriven);
         s.Serialize("store", ref store);
+        if (_isContentDriven && !_followsContent)
+            FollowContent(ServiceManager.Resolve<TickworkService>());
+    }
+
+    /// <summary>All live events share one currency, to which each gives its own name and icon.</summary>
+    private void FollowContent(TickworkService host)
+    {
+        _followsContent = true;
+        host.onContentChanged += TakeLookOfEvent;
+        TakeLookOfEvent();
+
+        void TakeLookOfEvent()
+        {
+            var look = host.HasContent ? host.ServerContent.Archetype?.eventOverride : null;
+            (name, icon) = (look?.goldName ?? "", look?.goldIcon);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Game.Idle;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
 
@@ -9,6 +10,8 @@ public sealed class CurrencyGrantReward : Reward
     public double currency_amount;
 
     public double Quantity => currency_amount > 0 ? currency_amount : quantity;
+
+    public string FormatRewardQuantity(float? multiplier = null) => Util.ToIdleCurrencyString(Quantity * (multiplier ?? 1));
 
     public override void Serialize(IStreamSerializer s)
     {

@@ -107,6 +107,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
         if (change.IsCreation)
         {
             EventBuffer.TryNotify(CreatedKey);
+            Announce<CollectionMemberCreatedEvent>(created => created.member = this);
         }
         UpgradeEvents.MaybeNotifyShards(quantity, change.OldShards, next_level_cost);
     }

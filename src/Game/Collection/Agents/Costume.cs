@@ -44,5 +44,6 @@ public sealed class Costume : ModifierItem<CostumeArchetype>, ICostumeModifier
             return;
 
         EventBuffer.TryNotify(CreatedKey);
+        Announce<CostumeCreatedEvent>(created => created.costume = this);
     }
 }

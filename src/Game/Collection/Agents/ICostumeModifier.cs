@@ -1,9 +1,9 @@
-using Tickwork;
+using Game.Idle;
 
 namespace Game.Collection;
 
 /// <summary>A bonus that comes from an agent or from one of their costumes, for the displays that say from whom.</summary>
-public interface ICostumeModifier : IModifier
+public interface ICostumeModifier : IModifierWithContentId
 {
     bool hasCostume { get; }
 

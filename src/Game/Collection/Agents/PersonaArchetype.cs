@@ -1,3 +1,4 @@
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
@@ -15,6 +16,8 @@ public abstract class PersonaArchetype : Resource, ICollectionMemberArchetype, I
 
     /// <summary>Symbols, for which <see cref="TraitsConfig"/> has the words.</summary>
     public string[] traits = [];
+
+    public ModifierSerializable[] modifiers = [];
 
     private Looks _looks = new();
 
@@ -36,7 +39,7 @@ public abstract class PersonaArchetype : Resource, ICollectionMemberArchetype, I
 
     public float ScaleWidth => _looks.ScaleWidth;
 
-    public IModifierData[] modifierDatas => [];
+    public IModifierData[] modifierDatas => modifiers;
 
     public bool isContentSpecific => true;
 
@@ -51,5 +54,6 @@ public abstract class PersonaArchetype : Resource, ICollectionMemberArchetype, I
         s.Serialize("rarity", ref rarity);
         _looks.Serialize(s);
         s.SerializeArray("traits", ref traits);
+        s.SerializeArray("modifiers", ref modifiers);
     }
 }

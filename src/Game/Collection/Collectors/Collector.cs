@@ -37,6 +37,9 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
 
     public IAgentVisuals? Visuals => Archetype;
 
+    /// <summary>A claim is under way; until its reply, <see cref="NextCollectTime"/> would allow another.</summary>
+    internal bool IsBeingCollected { get; set; }
+
     public void ClearNewish() => _badge.Clear();
 
     protected override void SerializeDetails(IStreamSerializer s)
@@ -54,6 +57,7 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
         if (change.IsCreation)
         {
             EventBuffer.TryNotify(CreatedKey);
+            Announce<CollectionMemberCreatedEvent>(created => created.member = this);
         }
         UpgradeEvents.MaybeNotifyShards(quantity, change.OldShards, _nextLevel);
     }

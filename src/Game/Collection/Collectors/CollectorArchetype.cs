@@ -1,3 +1,4 @@
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
@@ -10,7 +11,7 @@ namespace Game.Collection;
 /// <summary>The definition of a <see cref="Collector"/>. The simulation knows it as a generator, so that bonuses can name it.</summary>
 [RootObjectStore.Register("collector_archetype")]
 public sealed class CollectorArchetype
-    : Resource, ICollectionMemberArchetype, IShardedRewardArchetype, IConsumableResource
+    : AbstractIdleResource<IGeneratorData>, IGeneratorData, ICollectionMemberArchetype, IShardedRewardArchetype, IConsumableResource
 {
     public const int CollectorRarity = 4;
 

@@ -1,8 +1,8 @@
 using Game.Framework;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
-using Game.Serialization;
 
 namespace Game.Collection;
 
@@ -18,7 +18,7 @@ public static class TradeController
             .Param("index", receiveIndex)
             .OnSuccess(response =>
             {
-                var received = new RewardEphemeral();
+                var received = new GrantedRewards();
                 response.payload?.DeserializeInto(received);
                 WhenFetched(() => onSuccess(received.rewards));
             })
@@ -28,11 +28,4 @@ public static class TradeController
     public static NetMsg.Builder Dismiss(long id) => NetMsg.Post("trade/dismiss").Param("id", id);
 
     private static void WhenFetched(Action next) => ServiceManager.Resolve<ResourceCache>().WaitForComplete(next);
-
-    private sealed class RewardEphemeral : ISerializable
-    {
-        public GrantableReward[] rewards = [];
-
-        public void Serialize(IStreamSerializer s) => s.SerializeArray("rewards", ref rewards);
-    }
 }

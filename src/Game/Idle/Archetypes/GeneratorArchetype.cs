@@ -1,11 +1,9 @@
 using Game.Bundles;
 using Game.Collection;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Serialization;
-using Game.Shell;
 using Game.Ui.UISystem;
 using Tickwork;
 
@@ -53,14 +51,13 @@ public sealed class GeneratorArchetype
 
     public GeneratorRequirementIncrementData requirementIncrements => NoIncrements;
 
-    private LevelledItem<GeneratorArchetype>? Upgrade =>
-        ServiceManager.Resolve<RootObjectStore>().Get("generator_upgrade", id) as LevelledItem<GeneratorArchetype>;
+    private GeneratorUpgrade? Upgrade => RootObjectStore.Held<GeneratorUpgrade>(id);
 
     public AssetBundleReference? GetRoomPrefab(int level) => RoomAt(level).prefab;
 
     public ImageRef? GetRoomImage(int level) => RoomAt(level).image;
 
-    public ShardState GetShardState() => ShardState.Of(Upgrade as IShardUpgradable);
+    public ShardState GetShardState() => ShardState.Of(Upgrade);
 
     public long GetContentArchetypeId() => Upgrade?.ContentArchetypeId ?? 0;
 

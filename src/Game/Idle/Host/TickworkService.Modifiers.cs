@@ -1,6 +1,3 @@
-using Game.Collection;
-using Game.Framework;
-using Game.Online.GameServer;
 using Tickwork;
 
 namespace Game.Idle;
@@ -28,9 +25,11 @@ public sealed partial class TickworkService
 
     private void RegisterExternalModifiers()
     {
-        // The items are asked, not the character's lists: those only name what the store holds.
-        var store = ServiceManager.Resolve<RootObjectStore>();
-        foreach (var modifier in store.All<Agent>().Concat<object>(store.All<Costume>()).OfType<IModifierWithContentId>())
+        if (Account.Character.GetFirst() is not { } character)
+            return;
+
+        IModifierWithContentId[] modifiers = [.. character.collection, .. character.costumes, .. character.generatorUpgrades];
+        foreach (var modifier in modifiers)
             RegisterModifierInternal(modifier);
     }
 

@@ -36,7 +36,7 @@ public sealed class GrantTests : LinkTest
         claims.OnTransactionComplete(0, Show);
         claims.OnTransactionComplete(5, Show);
 
-        Grants.TryHandle(null);
+        Platform.Notification.Publish(GrantableClaimDispatcher.Topic, null);
         Announce("payments", 5);
         Announce("events", 0);
         claims.Dispose();

@@ -1,4 +1,6 @@
+using Engine.Platform;
 using Game.Framework;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Online.Resources;
@@ -15,31 +17,36 @@ public class LinkTest : TestGame
 {
     public LinkTest()
     {
-        GameClientApiVersion.Register();
         ProvideComponent<CoroutineService>();
-        Provide(new StreamFactoryService());
-        Store = Provide(new RootObjectStore(typeof(LinkTest).Assembly));
-        ServiceManager.Provide(new ResourceCacheResolver());
-        Buffer = Provide(new EventBuffer());
         Platform = Provide(new PlatformService());
-        Grants = Provide(new GrantableClaimDispatcher());
+        ProvideLink(this);
         ConfigDatabase.SetSessionOverride("server", new Uri(ServerFolder).AbsoluteUri);
     }
 
-    public RootObjectStore Store { get; }
-
-    public ResourceCache Cache => ServiceManager.Resolve<ResourceCache>();
-
-    public EventBuffer Buffer { get; }
-
     public PlatformService Platform { get; }
 
-    public GrantableClaimDispatcher Grants { get; }
+    public static RootObjectStore Store => ServiceManager.Resolve<RootObjectStore>();
+
+    public static ResourceCache Cache => ServiceManager.Resolve<ResourceCache>();
+
+    public static EventBuffer Buffer => ServiceManager.Resolve<EventBuffer>();
 
     private string ServerFolder => Path.Combine(Host.Folders.Data, "server");
 
+    /// <summary>Adds the services of the link, and the idle host that definitions enter, to a game that has a platform client.</summary>
+    public static void ProvideLink(TestGame game)
+    {
+        GameClientApiVersion.Register();
+        game.Provide(new StreamFactoryService());
+        game.Provide(new RootObjectStore(typeof(LinkTest).Assembly));
+        ServiceManager.Provide(new ResourceCacheResolver());
+        game.Provide(new EventBuffer());
+        game.Provide(new GrantableClaimDispatcher());
+        game.ProvideComponent<TickworkService>().Initialize(() => { });
+    }
+
     public void Answer(string path, string body) =>
-        Engine.Platform.AtomicFile.Write(Path.Combine(ServerFolder, path), System.Text.Encoding.UTF8.GetBytes(body));
+        AtomicFile.Write(Path.Combine(ServerFolder, path), System.Text.Encoding.UTF8.GetBytes(body));
 
     /// <summary>Sends the request and runs frames until one of its callbacks has been called.</summary>
     public (Response Response, bool Succeeded) Exchange(NetMsg.Builder request)

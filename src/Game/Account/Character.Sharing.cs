@@ -1,0 +1,59 @@
+using Game.Idle;
+using Game.Serialization;
+using Game.Services;
+
+namespace Game.Account;
+
+public sealed partial class Character
+{
+    /// <summary>The server offers sharing to this player.</summary>
+    public bool twitterShareActive;
+
+    public int twitterShareActiveStageIndex;
+    public string? twitterShareCardUri;
+    public bool twitter_connected;
+
+    /// <summary>The rewards for following; those for sharing are moved out as the list loads.</summary>
+    public List<SocialMediaRewards> socialMediaRewards = [];
+
+    public List<SocialMediaRewards> claimedSocialMediaRewards = [];
+
+    public List<SocialMediaRewards> sharingSocialMediaRewards { get; } = [];
+
+    public bool TwitterSharingActive => twitterShareActive;
+
+    public bool CanShowTwitterSharingByStage => twitterShareActive && HasReached(twitterShareActiveStageIndex);
+
+    public static bool CanShowTwitterSharing() =>
+        GetFirst() is { playerSettingTwitterSharingActive: true, CanShowTwitterSharingByStage: true };
+
+    public static string GetTwitterSharingCardUri() => GetFirst()?.twitterShareCardUri ?? "";
+
+    public void ProcessSharingSocialMediaRewards()
+    {
+        for (var i = socialMediaRewards.Count - 1; i >= 0; i--)
+        {
+            var reward = socialMediaRewards[i];
+            if (!reward.symbol.StartsWith(SocialMediaRewards.SharePrefix, StringComparison.Ordinal))
+                continue;
+
+            // Each load makes new objects, so it is the symbol that says whether an entry is already there.
+            socialMediaRewards.RemoveAt(i);
+            if (!sharingSocialMediaRewards.Exists(known => known.symbol == reward.symbol))
+                sharingSocialMediaRewards.Add(reward);
+        }
+    }
+
+    private void SerializeSharing(IStreamSerializer s)
+    {
+        s.Serialize("twitter_share_active", ref twitterShareActive);
+        InitializeAndGetTwitterSettings();
+        s.Serialize("twitter_share_active_stage_index", ref twitterShareActiveStageIndex);
+        s.Serialize("twitter_share_card_uri", ref twitterShareCardUri);
+        s.SerializeList("social_media", ref socialMediaRewards);
+        ProcessSharingSocialMediaRewards();
+        s.SerializeList("claimed_social_media_rewards", ref claimedSocialMediaRewards);
+        s.Serialize("twitter_connected", ref twitter_connected);
+        TwitterService.Authorized = twitter_connected;
+    }
+}
