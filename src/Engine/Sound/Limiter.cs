@@ -1,6 +1,8 @@
 namespace Engine.Sound;
 
-/// <summary>Turns the mix down while it would exceed full scale, so that a shower of chimes gets no louder instead of crackling.</summary>
+/// <summary>
+/// Turns the mix down while it would exceed full scale, so that a shower of chimes gets no louder instead of crackling.
+/// </summary>
 internal sealed class Limiter
 {
     private const float RecoveryPerFrame = 4f / SoundSystem.SampleRate;

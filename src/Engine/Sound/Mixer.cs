@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Sound;
 
-/// <summary>A tree of groups, some of whose levels are exposed by name. It acts on every source that is given one of its groups.</summary>
+/// <summary>
+/// A tree of groups, some of whose levels are exposed by name. It acts on every source that is given one of its groups.
+/// </summary>
 public sealed class Mixer : DataAsset
 {
     private readonly Dictionary<string, SoundGroup> _byName = [];

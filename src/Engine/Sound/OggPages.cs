@@ -3,7 +3,8 @@ using System.Buffers.Binary;
 namespace Engine.Sound;
 
 /// <summary>
-/// Enters an Ogg file in the middle. The decoder's own seeking is not used: at some frames it throws, and at others it never returns.
+/// Enters an Ogg file in the middle. The decoder's own seeking is not used: at some frames it throws, and at others it never
+/// returns.
 /// </summary>
 internal static class OggPages
 {

@@ -15,7 +15,8 @@ public sealed class SoundClip : Asset, IFileAsset<SoundClip>
     private readonly byte[] _file;
     private ClipReader? _shared;
 
-    private SoundClip(byte[] file, int sampleRate, long frameCount) => (_file, SampleRate, FrameCount) = (file, sampleRate, frameCount);
+    private SoundClip(byte[] file, int sampleRate, long frameCount) =>
+        (_file, SampleRate, FrameCount) = (file, sampleRate, frameCount);
 
     public static string[] Extensions { get; } = [".ogg"];
 
@@ -41,5 +42,6 @@ public sealed class SoundClip : Asset, IFileAsset<SoundClip>
             : throw new InvalidDataException($"Expected mono or stereo, not {decoder.Channels} channels.");
     }
 
-    internal ClipReader OpenReader() => IsStreamed ? new ClipReader(_file, StreamWindow) : _shared ??= new ClipReader(_file, (int)FrameCount);
+    internal ClipReader OpenReader() =>
+        IsStreamed ? new ClipReader(_file, StreamWindow) : _shared ??= new ClipReader(_file, (int)FrameCount);
 }

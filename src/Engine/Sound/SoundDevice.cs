@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace Engine.Sound;
 
-/// <summary>The computer's default sound output. It pulls the mix on a thread of its own, and follows when the default changes.</summary>
+/// <summary>
+/// The computer's default sound output. It pulls the mix on a thread of its own, and follows when the default changes.
+/// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BlockFrames = 512;
@@ -56,7 +58,8 @@ internal sealed unsafe class SoundDevice : IDisposable
         ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
 
         [UnmanagedCallersOnly]
-        static void Ignore() { }
+        static void Ignore()
+        { }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

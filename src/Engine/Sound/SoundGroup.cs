@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Sound;
 
-/// <summary>One fader of a <see cref="Mixer"/>. It acts on the sources that are routed to it, and on the groups below it.</summary>
+/// <summary>
+/// One fader of a <see cref="Mixer"/>. It acts on the sources that are routed to it, and on the groups below it.
+/// </summary>
 public sealed class SoundGroup
 {
     private const float Loudest = 20;

@@ -7,7 +7,9 @@ namespace Engine.Sound;
 /// <summary>How a placed sound gets fainter between its two distances.</summary>
 public enum Rolloff { Logarithmic, Linear, Custom }
 
-/// <summary>Plays one clip at a time. Every setting may change while it plays, without a click. It stops when it is disabled.</summary>
+/// <summary>
+/// Plays one clip at a time. Every setting may change while it plays, without a click. It stops when it is disabled.
+/// </summary>
 public sealed class SoundSource : Component
 {
     private const float HighestPitch = 8;
@@ -43,7 +45,10 @@ public sealed class SoundSource : Component
 
     [Authored] public bool PlayOnEnabled { get; set; }
 
-    /// <summary>At 1, side and loudness follow from where the object is, heard from the middle of the screen; at 0 its place means nothing.</summary>
+    /// <summary>
+    /// At 1, side and loudness follow from where the object is, heard from the middle of the screen; at 0 its place means
+    /// nothing.
+    /// </summary>
     [Authored] public float SpatialBlend { get; set => field = Limit(value, 0, 1); }
 
     /// <summary>Up to this distance, in reference units, it has its full volume.</summary>

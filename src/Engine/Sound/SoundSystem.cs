@@ -25,13 +25,17 @@ public sealed class SoundSystem
     /// <summary>From 0 to 1, over everything: also over sources that have no group.</summary>
     public float MasterVolume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 
-    /// <summary>The sample clock, in seconds: what <see cref="SoundSource.PlayAt"/> goes by. Neither a hitch nor scaled time affects it.</summary>
+    /// <summary>
+    /// The sample clock, in seconds: what <see cref="SoundSource.PlayAt"/> goes by. Neither a hitch nor scaled time affects it.
+    /// </summary>
     public double Clock => (double)Volatile.Read(ref _clock) / SampleRate;
 
     /// <summary>Whether something calls <see cref="Render"/>.</summary>
     public bool HasOutput { get; internal set; }
 
-    /// <summary>What starts within one frame of the game is handed to the mix together, with the settings that it has by then.</summary>
+    /// <summary>
+    /// What starts within one frame of the game is handed to the mix together, with the settings that it has by then.
+    /// </summary>
     internal Voice Start(SoundSource source, SoundClip clip, long startFrame, double position)
     {
         var voice = _idle.TryPop(out var idle) ? idle : new Voice();

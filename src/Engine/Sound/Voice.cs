@@ -69,7 +69,7 @@ internal sealed class Voice
         if (!_hasBegun && Position == 0 && clock + block.Length > _startFrame)
             _gain = target;
 
-        // A stream that is turned down is decoded all the same: found again by seeking, a stem could be out of step with the others.
+        // A stream that is turned down is decoded all the same: after a seek, a stem could be out of step with the others.
         var isMute = _gain == Vector2.Zero && target == Vector2.Zero && (Source is null || !Clip.IsStreamed);
         if (isMute || clock + block.Length <= _startFrame || Position >= Clip.FrameCount)
         {
@@ -129,5 +129,8 @@ internal sealed class Voice
     }
 
     private Vector2 FrameAt(long frame) =>
-        frame < 0 || frame >= Clip.FrameCount && !Loops ? Vector2.Zero : _reader![frame < Clip.FrameCount ? frame : frame % Clip.FrameCount];
+        frame < 0 ? Vector2.Zero
+        : frame < Clip.FrameCount ? _reader![frame]
+        : Loops ? _reader![frame % Clip.FrameCount]
+        : Vector2.Zero;
 }

@@ -57,7 +57,8 @@ public sealed class Font : DataAsset
         if (InstalledByCharacter.TryGetValue(character, out var typeface))
             return typeface;
 
-        if (SKFontManager.Default.MatchCharacter(character.Value) is { } match && !InstalledByFamily.TryGetValue(match.FamilyName, out typeface))
+        if (SKFontManager.Default.MatchCharacter(character.Value) is { } match
+            && !InstalledByFamily.TryGetValue(match.FamilyName, out typeface))
             typeface = InstalledByFamily[match.FamilyName] = new Typeface(match);
         return InstalledByCharacter[character] = typeface;
     }

@@ -85,7 +85,8 @@ internal sealed class GlyphRuns(TextLayout layout)
             (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, stroke, SKStrokeJoin.Round);
 
         var slant = style.Italic ? Slant : 0;
-        painter.Canvas.SetMatrix((new Matrix3x2(scale, 0, -slant * scale, scale, slant * first.Pen.Y, 0) * painter.Matrix).ToSkia());
+        var fromBlob = new Matrix3x2(scale, 0, -slant * scale, scale, slant * first.Pen.Y, 0);
+        painter.Canvas.SetMatrix((fromBlob * painter.Matrix).ToSkia());
         if (blob is not null)
         {
             painter.Canvas.DrawText(blob, 0, 0, paint);

@@ -6,7 +6,9 @@ namespace Engine.Typography;
 /// <param name="SplitsWord">It ends inside a word that is too long for any line.</param>
 internal readonly record struct Line(int Start, int End, float Width, float Size, bool SplitsWord);
 
-/// <summary>Fills lines greedily. They end at white space, after a hyphen or dash, and between the characters of Chinese and Japanese.</summary>
+/// <summary>
+/// Fills lines greedily. They end at white space, after a hyphen or dash, and between the characters of Chinese and Japanese.
+/// </summary>
 internal static class LineBreaker
 {
     /// <summary>A text must fit the width that it asked for, whatever rounding did to that on the way.</summary>

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Engine.Typography;
 
-/// <summary>Turns characters into glyphs: cuts a text into the longest stretches that one typeface can shape, and shapes those.</summary>
+/// <summary>
+/// Turns characters into glyphs: cuts a text into the longest stretches that one typeface can shape, and shapes those.
+/// </summary>
 internal static class Shaper
 {
     /// <summary>The room for an inline picture, in ems.</summary>

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Typography;
 
-/// <summary>A text with its tags taken out: the characters that show, and their styles. It reuses its buffers from text to text.</summary>
+/// <summary>
+/// A text with its tags taken out: the characters that show, and their styles. It reuses its buffers from text to text.
+/// </summary>
 internal sealed class StyledText
 {
     private const string PictureMark = "\uFFFC";

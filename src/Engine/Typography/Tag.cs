@@ -57,8 +57,7 @@ internal readonly record struct Tag(TagKind Kind, bool Closes)
         TagKind.Color => Color.TryParse(value, out var color) || Theme.Current.TryGetColor(value.ToString(), out color)
             ? this with { Color = color }
             : null,
-        TagKind.Size => float.TryParse(value.TrimEnd('%'), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var size)
-            && size is > 0 and <= 1000
+        TagKind.Size => float.TryParse(value.TrimEnd('%'), CultureInfo.InvariantCulture, out var size) && size is > 0 and <= 1000
             ? this with { Size = size, IsPercent = value[^1] == '%' }
             : null,
         TagKind.Picture => this with { Picture = Runtime.Assets.Load<Picture>(value.ToString()) },

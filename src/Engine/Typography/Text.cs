@@ -20,7 +20,9 @@ public sealed class Text : Graphic, ILayoutContent
 
     public Text() => _runs = new GlyphRuns(_layout);
 
-    /// <summary>The words, with their tags. For a text that changes in every frame there is <see cref="Set(ReadOnlySpan{char})"/>.</summary>
+    /// <summary>
+    /// The words, with their tags. For a text that changes in every frame there is <see cref="Set(ReadOnlySpan{char})"/>.
+    /// </summary>
     [Authored]
     [AllowNull]
     public string Value
@@ -74,7 +76,9 @@ public sealed class Text : Graphic, ILayoutContent
 
     [Authored] public Color OutlineColor { get; set => Change(ref field, value); } = Color.Black;
 
-    /// <summary>For a typewriter: how many of its <see cref="CharacterCount"/> characters show. They stand where they will in the end.</summary>
+    /// <summary>
+    /// For a typewriter: how many of its <see cref="CharacterCount"/> characters show. They stand where they will in the end.
+    /// </summary>
     [Authored] public int VisibleCharacters { get; set => Change(ref field, value); } = int.MaxValue;
 
     /// <summary>Without the tags.</summary>
@@ -166,7 +170,8 @@ public sealed class Text : Graphic, ILayoutContent
         foreach (ref readonly var glyph in Arranged.Glyphs)
         {
             var height = glyph.Size * LineHeight;
-            if (glyph.Cluster < VisibleCharacters && new Rect(glyph.Pen.X, glyph.Middle - height / 2, glyph.Advance, height).Contains(fromUpperLeft))
+            var cell = new Rect(glyph.Pen.X, glyph.Middle - height / 2, glyph.Advance, height);
+            if (glyph.Cluster < VisibleCharacters && cell.Contains(fromUpperLeft))
                 return _layout.Text.Spans[glyph.Span].Style.Link;
         }
         return null;

@@ -5,11 +5,12 @@ namespace Engine.Typography;
 /// <summary>The rectangle that a text is set in, and the rules for it.</summary>
 /// <param name="LineHeight">In ems.</param>
 /// <param name="SmallestScale">How far the text may shrink.</param>
-internal readonly record struct TextFrame(Vector2 Size, TextAlign Align, bool Wrap, float LineHeight, TextFit Fit, float SmallestScale);
+internal readonly record struct TextFrame(
+    Vector2 Size, TextAlign Align, bool Wrap, float LineHeight, TextFit Fit, float SmallestScale);
 
 /// <summary>
-/// Sets a text in two steps. <see cref="Shape"/> depends on the words and the font; <see cref="Arrange"/> on the rectangle, and can
-/// be repeated cheaply. Neither allocates once the buffers have grown.
+/// Sets a text in two steps. <see cref="Shape"/> depends on the words and the font; <see cref="Arrange"/> on the rectangle, and
+/// can be repeated cheaply. Neither allocates once the buffers have grown.
 /// </summary>
 internal sealed class TextLayout
 {
@@ -62,7 +63,8 @@ internal sealed class TextLayout
         var height = Measure(frame.Wrap ? room.X : float.PositiveInfinity, frame.LineHeight).Y;
 
         var cuts = (frame.Fit & TextFit.Ellipsis) != 0;
-        for (LineCount = _lines.Count; cuts && LineCount > 1 && height - Leading(frame) > room.Y + LineBreaker.Tolerance; LineCount--)
+        var limit = room + new Vector2(LineBreaker.Tolerance);
+        for (LineCount = _lines.Count; cuts && LineCount > 1 && height - Leading(frame) > limit.Y; LineCount--)
             height -= _lines[LineCount - 1].Size * frame.LineHeight;
 
         _placed.Clear();
@@ -75,10 +77,11 @@ internal sealed class TextLayout
             var (line, first) = (_lines[index], _placed.Count);
             _placed.AddRange(Shaped[line.Start..line.End]);
             var losesLines = index == LineCount - 1 && LineCount < _lines.Count;
-            var width = losesLines || cuts && line.Width > room.X + LineBreaker.Tolerance ? EndWithEllipsis(first, room.X) : line.Width;
+            var width = losesLines || cuts && line.Width > limit.X ? EndWithEllipsis(first, room.X) : line.Width;
 
             var box = new Rect((room.X - width) * share.X, top, width, line.Size * frame.LineHeight);
-            Place(CollectionsMarshal.AsSpan(_placed)[first..], new Vector2(box.X, box.Center.Y + Font.Primary.CapHeight * line.Size / 2));
+            var baseline = box.Center.Y + Font.Primary.CapHeight * line.Size / 2;
+            Place(CollectionsMarshal.AsSpan(_placed)[first..], new Vector2(box.X, baseline));
             Extent = Extent.Union(new Rect(box.Min * Scale, box.Size * Scale));
             top += box.Height;
         }
@@ -152,7 +155,8 @@ internal sealed class TextLayout
         return width + ellipsis.Advance;
     }
 
-    private Glyph Ellipsis(Glyph after) => Shaper.Alone(after with { Typeface = Font.TypefaceFor("…"), IsRightToLeft = false }, '…');
+    private Glyph Ellipsis(Glyph after) =>
+        Shaper.Alone(after with { Typeface = Font.TypefaceFor("…"), IsRightToLeft = false }, '…');
 
     private void Place(Span<Glyph> line, Vector2 pen)
     {
@@ -162,9 +166,9 @@ internal sealed class TextLayout
             for (var index = end - 1; index >= start; index--)
             {
                 ref var glyph = ref line[index];
-                var advance = glyph.Advance;
-                glyph = glyph with { Pen = pen * Scale, Size = glyph.Size * Scale, Advance = advance * Scale, Offset = glyph.Offset * Scale };
-                pen.X += advance;
+                glyph.Pen = pen * Scale;
+                pen.X += glyph.Advance;
+                glyph = glyph with { Size = glyph.Size * Scale, Advance = glyph.Advance * Scale, Offset = glyph.Offset * Scale };
             }
             start = end;
         }

@@ -1,6 +1,8 @@
 namespace Engine.Typography;
 
-/// <summary>Where labels with a key get their words. The game says where to look, and says so again when the language changes.</summary>
+/// <summary>
+/// Where labels with a key get their words. The game says where to look, and says so again when the language changes.
+/// </summary>
 public sealed class Translations
 {
     private Func<string, string?> _lookUp = _ => null;

@@ -6,10 +6,15 @@ using HarfBuzz = HarfBuzzSharp;
 
 namespace Engine.Typography;
 
-/// <summary>One font file, with its shaper and its glyphs ready to draw. Its measures are in ems: multiply by the size.</summary>
+/// <summary>
+/// One font file, with its shaper and its glyphs ready to draw. Its measures are in ems: multiply by the size.
+/// </summary>
 public sealed class Typeface : Asset, IFileAsset<Typeface>
 {
-    /// <summary>All blobs are made at this size and scaled by the canvas. Without hinting that looks the same, and one cache serves every size.</summary>
+    /// <summary>
+    /// All blobs are made at this size and scaled by the canvas. Without hinting that looks the same, and one cache serves
+    /// every size.
+    /// </summary>
     internal const float BlobSize = 64;
 
     private static readonly HarfBuzz.Buffer Buffer = new();

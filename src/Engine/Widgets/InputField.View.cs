@@ -53,7 +53,7 @@ public partial class InputField
         (Label.Align, Label.Wrap, Label.Fit, Label.Rich) = (TextAlign.Left, false, TextFit.Overflow, _composition != "");
         Label.Value = _composition == ""
             ? Shown(Value)
-            : $"{Text.Escape(Shown(Value[..CaretIndex]))}<u>{Text.Escape(Shown(_composition))}</u>{Text.Escape(Shown(Value[CaretIndex..]))}";
+            : $"{Escaped(Value[..CaretIndex])}<u>{Escaped(_composition)}</u>{Escaped(Value[CaretIndex..])}";
         Placeholder?.Enabled = Label.Value == "";
         WhileEditing?.ActiveSelf = HasFocus;
 
@@ -73,6 +73,8 @@ public partial class InputField
     }
 
     private string Shown(string text) => IsPassword ? new string(Dot, new StringInfo(text).LengthInTextElements) : text;
+
+    private string Escaped(string text) => Text.Escape(Shown(text));
 
     private int ShownIndex(int index) => IsPassword ? Array.BinarySearch(_editor.Stops, index) : index;
 

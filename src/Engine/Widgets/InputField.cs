@@ -125,7 +125,9 @@ public partial class InputField : Selectable, ITextHandler, IDragHandler
                 return true;
             default:
                 // Letters arrive as text as well, and must not be taken for somebody's shortcut.
-                return key.Modifiers == KeyModifiers.Control ? RunShortcut(key.Key) : key.Key is Key.Space or >= Key.A and <= Key.Z;
+                return key.Modifiers == KeyModifiers.Control
+                    ? RunShortcut(key.Key)
+                    : key.Key is Key.Space or >= Key.A and <= Key.Z;
         }
     }
 

@@ -4,8 +4,8 @@ using System.Text;
 namespace Engine.Widgets;
 
 /// <summary>
-/// One line of text with a caret and a selection. Both only ever stand between whole letters: neither a surrogate pair nor a letter
-/// and its marks are split.
+/// One line of text with a caret and a selection. Both only ever stand between whole letters: neither a surrogate pair nor a
+/// letter and its marks are split.
 /// </summary>
 internal sealed class LineEditor
 {
@@ -46,7 +46,8 @@ internal sealed class LineEditor
     }
 
     /// <summary>The next stop to the left (−1) or the right (1).</summary>
-    public int Step(int index, int direction) => Stops[Math.Clamp(Array.BinarySearch(Stops, index) + direction, 0, Stops.Length - 1)];
+    public int Step(int index, int direction) =>
+        Stops[Math.Clamp(Array.BinarySearch(Stops, index) + direction, 0, Stops.Length - 1)];
 
     /// <summary>The far end of the next word.</summary>
     public int StepOverWord(int index, int direction) => Skip(Skip(index, direction, overWord: false), direction, overWord: true);
@@ -66,11 +67,13 @@ internal sealed class LineEditor
     }
 
     private static string OneLine(string text) =>
-        string.Concat(text.Trim('\r', '\n').ReplaceLineEndings(" ").Replace('\t', ' ').Where(character => !char.IsControl(character)));
+        string.Concat(text.Trim('\r', '\n').ReplaceLineEndings(" ").Replace('\t', ' ')
+            .Where(character => !char.IsControl(character)));
 
     private int StopFrom(int index) => Stops.FirstOrDefault(stop => stop >= index, Text.Length);
 
-    private bool IsWordAt(int index) => Text[index] == '_' || Rune.TryGetRuneAt(Text, index, out var rune) && Rune.IsLetterOrDigit(rune);
+    private bool IsWordAt(int index) =>
+        Text[index] == '_' || Rune.TryGetRuneAt(Text, index, out var rune) && Rune.IsLetterOrDigit(rune);
 
     private int Skip(int index, int direction, bool overWord)
     {

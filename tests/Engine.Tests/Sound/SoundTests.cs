@@ -5,7 +5,9 @@ using Engine.Sound;
 
 namespace Engine.Tests.Sound;
 
-/// <summary>"tone" is half a second of 440 Hz at half of full scale, mono; "sweep" twelve seconds of two sweeps, stereo at 8 kHz.</summary>
+/// <summary>
+/// "tone" is half a second of 440 Hz at half of full scale, mono; "sweep" twelve seconds of two sweeps, stereo at 8 kHz.
+/// </summary>
 public sealed class SoundTests : EngineTest
 {
     private const int Rate = SoundSystem.SampleRate;
@@ -68,7 +70,8 @@ public sealed class SoundTests : EngineTest
 
         mixer.SetLevel("Music_Volume", -200);
         Assert.All(Host.Listen(0.2)[(Rate / 10)..], frame => Assert.Equal(Vector2.Zero, frame));
-        Assert.Equal((Decibels.Silence, null, false), (mixer.GetLevel("Music_Volume"), mixer.GetLevel("Other"), mixer.SetLevel("Other", 0)));
+        Assert.Equal(Decibels.Silence, mixer.GetLevel("Music_Volume"));
+        Assert.Equal((null, false), (mixer.GetLevel("Other"), mixer.SetLevel("Other", 0)));
     }
 
     [Fact]

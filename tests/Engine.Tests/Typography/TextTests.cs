@@ -34,7 +34,8 @@ public sealed class TextTests : EngineTest
         var layout = Shape(source);
         layout.Arrange(new TextFrame(new Vector2(width, 1000), TextAlign.TopLeft, Wrap: true, 1.2f, TextFit.Overflow, 1));
 
-        int[] starts = [.. layout.Glyphs.ToArray().GroupBy(glyph => glyph.Pen.Y).Select(line => line.First().Cluster), source.Length];
+        int[] starts =
+            [.. layout.Glyphs.ToArray().GroupBy(glyph => glyph.Pen.Y).Select(line => line.First().Cluster), source.Length];
 
         Assert.Equal(expected, string.Join('|', starts.Zip(starts[1..], (start, end) => source[start..end].Replace('\n', ' '))));
     }
@@ -44,7 +45,9 @@ public sealed class TextTests : EngineTest
     {
         var glyphs = Shape("AVЖש").Glyphs.ToArray();
 
-        Assert.Equal(["fredoka-latin", "fredoka-latin", "nunito-cyrillic", "fredoka-hebrew"], glyphs.Select(glyph => glyph.Typeface.Name[6..^11]));
+        Assert.Equal(
+            ["fredoka-latin", "fredoka-latin", "nunito-cyrillic", "fredoka-hebrew"],
+            glyphs.Select(glyph => glyph.Typeface.Name[6..^11]));
         Assert.DoesNotContain(glyphs, glyph => glyph.Id == 0);
         Assert.True(glyphs[0].Advance < Shape("A").Glyphs[0].Advance);
     }
@@ -151,7 +154,7 @@ public sealed class TextTests : EngineTest
     }
 
     private Text Label(string value, string settings, string beside = "") =>
-        Show($"<object name='Label' rect='100 100 400 200'><Text value='{value.Replace("<", "&lt;")}' {settings}/>{beside}</object>")
+        Show($"<object name='L' rect='100 100 400 200'><Text value='{value.Replace("<", "&lt;")}' {settings}/>{beside}</object>")
             .Children[0].Get<Text>()!;
 
     /// <summary>The box around all that is drawn.</summary>

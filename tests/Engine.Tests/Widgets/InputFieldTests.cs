@@ -14,7 +14,9 @@ public sealed class InputFieldTests : EngineTest
         Host.Click(_field.Owner);
     }
 
-    /// <summary>Keys are written with ^ for Control and + for Shift; the result has the selection in brackets, or the caret as a bar.</summary>
+    /// <summary>
+    /// Keys are written with ^ for Control and + for Shift; the result has the selection in brackets, or the caret as a bar.
+    /// </summary>
     [Theory]
     [InlineData("glow oven", "Left Left Backspace", "glow o|en")]
     [InlineData("glow, oven", "^Left ^Left ^+Right", "[glow], oven")]
@@ -35,8 +37,8 @@ public sealed class InputFieldTests : EngineTest
             Host.Tap(Enum.Parse<Key>(key.TrimStart('^', '+')), modifiers);
         }
 
-        var selected = _field.SelectedText;
-        Assert.Equal(expected, selected == "" ? _field.Value.Insert(_field.CaretIndex, "|") : _field.Value.Replace(selected, $"[{selected}]"));
+        var (value, selected) = (_field.Value, _field.SelectedText);
+        Assert.Equal(expected, selected == "" ? value.Insert(_field.CaretIndex, "|") : value.Replace(selected, $"[{selected}]"));
     }
 
     [Fact]
