@@ -19,8 +19,8 @@ public enum Corners
 }
 
 /// <summary>
-/// A rectangle with round corners, and the flat layers that give it depth. Lip, edge and border lie inside the object's rectangle;
-/// rim, glow and shadow outside. The alpha of its colour fades all of them.
+/// A rectangle with round corners, and the flat layers that give it depth. Lip, edge and border lie inside the object's
+/// rectangle; rim, glow and shadow outside. The alpha of its colour fades all of them.
 /// </summary>
 public sealed class Box : Graphic
 {
@@ -60,7 +60,8 @@ public sealed class Box : Graphic
     [Authored] public float Shadow { get; set => Change(ref field, value); }
     [Authored] public Color ShadowColor { get; set => Change(ref field, value); } = Color.Black.WithAlpha(0.3f);
 
-    protected internal override Rect Bounds => Transform.Rect.Inflate(Math.Max(Math.Max(Glow, Shadow), Math.Max(Rim.Total.X, Rim.Total.Y)));
+    protected internal override Rect Bounds =>
+        Transform.Rect.Inflate(Math.Max(Math.Max(Glow, Shadow), Math.Max(Rim.Total.X, Rim.Total.Y)));
 
     protected internal override void Draw(Painter painter)
     {
@@ -90,14 +91,14 @@ public sealed class Box : Graphic
     {
         var count = 0;
         var face = area with { Top = area.Top + Sink, Bottom = area.Bottom - Lip + Sink };
-        var radius = Math.Min(Radius, Math.Min(face.Width, face.Height) / 2);
+        var radius = Corners == Corners.All ? Math.Min(Radius, Math.Min(face.Width, face.Height) / 2) : Radius;
 
         if (Shadow > 0)
             layers[count++] = new(area with { Top = area.Top + Shadow, Bottom = area.Bottom + Shadow }, radius, ShadowColor);
         if (Glow > 0)
             layers[count++] = new(SKRect.Inflate(area, Glow, Glow), radius + Glow, GlowColor);
         if (Rim != default)
-            layers[count++] = new(new(-Rim.Left, -Rim.Top, area.Right + Rim.Right, area.Bottom + Rim.Bottom), radius + Rim.Left, RimColor);
+            layers[count++] = new(Around(area, Rim), radius + Rim.Left, RimColor);
         if (Lip > Sink)
             layers[count++] = new(area with { Top = area.Top + Lip }, radius, LipColor);
         if (Border > 0)
@@ -114,6 +115,9 @@ public sealed class Box : Graphic
         layers[count++] = new(face, radius, Color.WithAlpha(1));
         return count;
     }
+
+    private static SKRect Around(SKRect area, Edges by) =>
+        new(area.Left - by.Left, area.Top - by.Top, area.Right + by.Right, area.Bottom + by.Bottom);
 
     private void Draw(Painter painter, Layer layer)
     {

@@ -35,9 +35,10 @@ public sealed class Wash : Graphic
     private SKShader Shade()
     {
         var colors = Array.ConvertAll(Colors, color => color.ToSkia());
+        var end = Direction == WashDirection.Down ? new SKPoint(0, 1) : new SKPoint(1, 0);
         return Direction == WashDirection.Outwards
             ? SKShader.CreateRadialGradient(new SKPoint(0.5f, 0.5f), 0.5f, colors, SKShaderTileMode.Clamp)
-            : SKShader.CreateLinearGradient(default, Direction == WashDirection.Down ? new(0, 1) : new(1, 0), colors, SKShaderTileMode.Clamp);
+            : SKShader.CreateLinearGradient(default, end, colors, SKShaderTileMode.Clamp);
     }
 
     private void Reshade<T>(ref T stored, T value)

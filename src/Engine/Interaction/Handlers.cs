@@ -41,7 +41,8 @@ public static class Handlers
     }
 
     /// <summary>To one handler after another, from this object upwards, until one says that it has used the event.</summary>
-    public static bool OfferUpwards<THandler, TEvent>(this SceneObject? subject, TEvent happened, Func<THandler, TEvent, bool> offer)
+    public static bool OfferUpwards<THandler, TEvent>(
+        this SceneObject? subject, TEvent happened, Func<THandler, TEvent, bool> offer)
     {
         while (subject is not null && !subject.Offer(happened, offer))
             subject = subject.Parent;

@@ -23,7 +23,9 @@ public static class Input
 
     public static bool WasPointerReleased { get; private set; }
 
-    /// <summary>The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.</summary>
+    /// <summary>
+    /// The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.
+    /// </summary>
     public static ReadOnlySpan<Touch> Touches => _isTouching ? new ReadOnlySpan<Touch>(in _touch) : [];
 
     /// <summary>Notches in this frame: up and right are positive.</summary>
@@ -95,6 +97,7 @@ public static class Input
                 // The releases will go to another window.
                 LetGo();
                 Runtime.Pointer.Cancel();
+                Runtime.Focus.LoseKeys();
                 break;
         }
     }

@@ -34,6 +34,11 @@ public interface IKeyHandler
     bool OnKeyDown(KeyEvent key);
 
     void OnKeyUp(KeyEvent key) { }
+
+    /// <summary>
+    /// No release will come for the keys that are down: the window has lost the keyboard, or the object was covered.
+    /// </summary>
+    void OnKeysLost() { }
 }
 
 /// <summary>Gets what is typed while its object has the focus.</summary>

@@ -76,7 +76,15 @@ public sealed class KeyboardFocus
         return true;
     }
 
-    internal void ReleaseKey(KeyEvent key) => Listener.SendUpwards(key, static (IKeyHandler to, KeyEvent released) => to.OnKeyUp(released));
+    internal void ReleaseKey(KeyEvent key)
+    {
+        if (Listener is { } listener)
+            listener.SendUpwards(key, static (IKeyHandler to, KeyEvent released) => to.OnKeyUp(released));
+        else
+            LoseKeys();
+    }
+
+    internal void LoseKeys() => Current?.Owner.SendUpwards(Key.None, static (IKeyHandler to, Key _) => to.OnKeysLost());
 
     internal void Type(string text, bool isFinal)
     {
@@ -92,7 +100,9 @@ public sealed class KeyboardFocus
         if (Current is null)
             return;
 
-        if (!Current.CanTakeFocus || IsVisible && _checkedVersion != Runtime.Renderer.Version && Listener is null && Current is not ITextHandler)
+        // A field keeps it: one is often given the focus while its dialog is still on the way in.
+        var mayBeCovered = IsVisible && _checkedVersion != Runtime.Renderer.Version && Current is not ITextHandler;
+        if (!Current.CanTakeFocus || mayBeCovered && Listener is null)
             Current = null;
         _checkedVersion = Runtime.Renderer.Version;
     }

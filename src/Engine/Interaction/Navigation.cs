@@ -9,7 +9,9 @@ public static class Navigation
     // The middle may lie under a badge, and a corner beyond a mask.
     private static readonly Vector2[] Probes = [new(0.5f), new(0.2f, 0.2f), new(0.8f, 0.2f), new(0.2f, 0.8f), new(0.8f, 0.8f)];
 
-    /// <summary>The one after or before it in the order of the tree, going round at the ends; from null, the first or the last.</summary>
+    /// <summary>
+    /// The one after or before it in the order of the tree, going round at the ends; from null, the first or the last.
+    /// </summary>
     public static IFocusable? Next(IFocusable? from, bool backwards = false)
     {
         var all = Runtime.Scenes.FindAll<IFocusable>().ToList();
@@ -31,7 +33,9 @@ public static class Navigation
             .FirstOrDefault(IsAvailable);
     }
 
-    /// <summary>Whether the pointer could get at it, after scrolling if need be: the keyboard may do no more than the pointer.</summary>
+    /// <summary>
+    /// Whether the pointer could get at it, after scrolling if need be: the keyboard may do no more than the pointer.
+    /// </summary>
     public static bool IsReachable(SceneObject subject)
     {
         var area = subject.Transform.WorldRect;

@@ -27,14 +27,18 @@ public interface IHoverHandler
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>A press, with its click or long press, belongs to the nearest object from the pointer upwards that has any of these.</summary>
+/// <summary>
+/// A press, with its click or long press, belongs to the nearest object from the pointer upwards that has any of these.
+/// </summary>
 public interface IPressTarget;
 
 public interface IPressHandler : IPressTarget
 {
     void OnPointerDown(PointerEvent pointer);
 
-    /// <summary>The press is over, wherever and however: released, cancelled, or taken over by the drag of another object.</summary>
+    /// <summary>
+    /// The press is over, wherever and however: released, cancelled, or taken over by the drag of another object.
+    /// </summary>
     void OnPointerUp(PointerEvent pointer) { }
 }
 

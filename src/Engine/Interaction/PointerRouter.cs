@@ -137,7 +137,8 @@ public sealed class PointerRouter
             (IsDragging, _mayClick) = (true, false);
             if (_pressed != dragged)
                 CancelPress();
-            dragged.Send(_pointer with { Delta = way }, static (IDragHandler to, PointerEvent pointer) => to.OnBeginDrag(pointer));
+            var beginning = _pointer with { Delta = way };
+            dragged.Send(beginning, static (IDragHandler to, PointerEvent pointer) => to.OnBeginDrag(pointer));
         }
         _dragged.Send(_pointer, static (IDragHandler to, PointerEvent pointer) => to.OnDrag(pointer));
     }

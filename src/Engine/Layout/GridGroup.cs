@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Layout;
 
-/// <summary>Children in cells of one size, row after row from the top. A last row that is not full is aligned by itself.</summary>
+/// <summary>
+/// Children in cells of one size, row after row from the top. A last row that is not full is aligned by itself.
+/// </summary>
 public sealed class GridGroup : LayoutGroup
 {
     [Authored] public Vector2 CellSize { get; set => Change(ref field, value); } = new(100);
@@ -29,7 +31,8 @@ public sealed class GridGroup : LayoutGroup
         for (var index = 0; index < members.Count; index++)
         {
             var (row, column) = Math.DivRem(index, columns);
-            var (place, inLine) = axis == Axis.Horizontal ? (column, Math.Min(columns, members.Count - row * columns)) : (row, rows);
+            var inRow = Math.Min(columns, members.Count - row * columns);
+            var (place, inLine) = axis == Axis.Horizontal ? (column, inRow) : (row, rows);
             Place(members[index], axis, StartOf(axis, Span(axis, inLine)) + place * Pitch(axis), CellSize[(int)axis]);
         }
     }

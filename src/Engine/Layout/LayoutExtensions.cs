@@ -2,7 +2,9 @@ namespace Engine.Layout;
 
 public static class LayoutExtensions
 {
-    /// <summary>Has whatever depends on the size of this component's object laid out again before the next picture. Cheap.</summary>
+    /// <summary>
+    /// Has whatever depends on the size of this component's object laid out again before the next picture. Cheap.
+    /// </summary>
     public static void InvalidateLayout(this Component component)
     {
         if (component.Owner is { IsActive: true } owner)
@@ -33,5 +35,6 @@ public static class LayoutExtensions
 
     /// <summary>Whether a group on its parent decides where it is.</summary>
     internal static bool IsInGroup(this SceneObject subject) =>
-        subject.IsActive && subject.Parent.Running<LayoutGroup>() is not null && subject.Running<LayoutElement>() is not { Ignore: true };
+        subject.IsActive && subject.Parent.Running<LayoutGroup>() is not null
+        && subject.Running<LayoutElement>() is not { Ignore: true };
 }

@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Layout;
 
-/// <summary>How a group sizes its children. A child's <see cref="LayoutElement"/> or <see cref="Sizer"/> counts in every case.</summary>
+/// <summary>
+/// How a group sizes its children. A child's <see cref="LayoutElement"/> or <see cref="Sizer"/> counts in every case.
+/// </summary>
 public enum ChildSize
 {
     /// <summary>Each keeps the size that it has.</summary>
@@ -21,7 +23,9 @@ public sealed class HorizontalGroup() : LinearGroup(Axis.Horizontal);
 /// <summary>Children from top to bottom.</summary>
 public sealed class VerticalGroup() : LinearGroup(Axis.Vertical);
 
-/// <summary>Children in one line. Short of room, they shrink towards their minimum; what is left over goes to the flexible ones.</summary>
+/// <summary>
+/// Children in one line. Short of room, they shrink towards their minimum; what is left over goes to the flexible ones.
+/// </summary>
 public abstract class LinearGroup(Axis direction) : LayoutGroup
 {
     private readonly List<Extent> _extents = [];
@@ -92,6 +96,7 @@ public abstract class LinearGroup(Axis direction) : LayoutGroup
         // The present size of a child that fills is this group's own doing: going by it, the child could never shrink again.
         if (mode == ChildSize.Fill)
             asked = asked.GetValueOrDefault() with { Flexible = 1 };
-        return member.Running<LayoutElement>()?.Override(axis, asked) ?? asked ?? Extent.Exactly(member.Transform.Size[(int)axis]);
+        return member.Running<LayoutElement>()?.Override(axis, asked) ?? asked
+            ?? Extent.Exactly(member.Transform.Size[(int)axis]);
     }
 }

@@ -39,6 +39,8 @@ public abstract class Clickable : Selectable, IClickHandler
         Owner.Send(click, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
     }
 
+    public override void OnKeysLost() => Hold(Key.None);
+
     protected abstract void Activate();
 
     protected override void OnFocusChanged(bool hasFocus) => Hold(Key.None);

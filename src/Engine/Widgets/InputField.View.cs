@@ -25,9 +25,6 @@ public partial class InputField
 
     [Authored] public Graphic? Selection { get; set; }
 
-    /// <summary>Is switched on while the field is being edited.</summary>
-    [Authored] public SceneObject? WhileEditing { get; set; }
-
     private Transform Window => Label.Transform.Parent!;
 
     protected override void OnLateFrame()
@@ -55,7 +52,6 @@ public partial class InputField
             ? Shown(Value)
             : $"{Escaped(Value[..CaretIndex])}<u>{Escaped(_composition)}</u>{Escaped(Value[CaretIndex..])}";
         Placeholder?.Enabled = Label.Value == "";
-        WhileEditing?.ActiveSelf = HasFocus;
 
         var caret = Label.OffsetOf(ShownIndex(CaretIndex) + Shown(_composition).Length);
         var caretWidth = Caret?.Transform.Size.X ?? 0;

@@ -44,15 +44,18 @@ internal sealed class ScrollMotion
     {
         if (Target is not null || position != range.Clamp(position))
             return Spring(position, range.Clamp(Target ?? position), range, seconds);
-        if (Velocity == 0)
+        if (Math.Abs(Velocity) < RestSpeed)
+        {
+            Stop();
             return position;
+        }
 
         var slowed = Velocity * MathF.Exp(-friction * seconds);
         var reached = position + (Velocity - slowed) / friction;
         var end = range.Clamp(reached);
         if (reached == end)
         {
-            Velocity = Math.Abs(slowed) < RestSpeed ? 0 : slowed;
+            Velocity = slowed;
             return reached;
         }
 

@@ -25,7 +25,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     public ScrollView() => ValueChanged = new Signal<Vector2>(this);
 
-    /// <summary>With <see cref="NormalizedPosition"/>, late in each frame in which the content was moved or resized, by anyone.</summary>
+    /// <summary>
+    /// With <see cref="NormalizedPosition"/>, late in each frame in which the content was moved or resized, by anyone.
+    /// </summary>
     public Signal<Vector2> ValueChanged { get; }
 
     /// <summary>While it is smaller than the viewport, it rests on the side of its pivot.</summary>
@@ -82,7 +84,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         var world = target.WorldRect;
         var area = Rect.FromCorners(Viewport.ToLocal(world.Min), Viewport.ToLocal(world.Max)).Inflate(RevealMargin);
         var view = Viewport.Rect;
-        GlideTo(Content.Position + Vector2.Max(view.Min - area.Min, Vector2.Zero) + Vector2.Min(view.Max - area.Max, Vector2.Zero));
+        var way = Vector2.Max(view.Min - area.Min, Vector2.Zero) + Vector2.Min(view.Max - area.Max, Vector2.Zero);
+        GlideTo(Content.Position + way);
     }
 
     public virtual void OnPotentialDrag(PointerEvent pointer)
@@ -129,8 +132,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         return GlideBy(-notches * WheelStep);
     }
 
-    public virtual bool OnKeyDown(KeyEvent key) =>
-        key.Key is Key.PageUp or Key.PageDown && GlideBy(Viewport.Size * new Vector2(-1, 1) * (key.Key == Key.PageUp ? -PageShare : PageShare));
+    public virtual bool OnKeyDown(KeyEvent key)
+    {
+        var pageOn = Viewport.Size * new Vector2(-PageShare, PageShare);
+        return key.Key is Key.PageUp or Key.PageDown && GlideBy(key.Key == Key.PageDown ? pageOn : -pageOn);
+    }
 
     protected override void OnLateFrame()
     {

@@ -89,6 +89,8 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
 
     public virtual void OnKeyUp(KeyEvent key) { }
 
+    public virtual void OnKeysLost() { }
+
     public virtual CursorShape? CursorAt(Vector2 position) => IsInteractable ? CursorShape.Hand : CursorShape.Arrow;
 
     void IFocusable.OnFocusChanged()

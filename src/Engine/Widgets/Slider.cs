@@ -4,7 +4,9 @@ using Engine.Interaction;
 
 namespace Engine.Widgets;
 
-/// <summary>A value between two others, from left to right. Not interactable and without a handle, it is a progress bar.</summary>
+/// <summary>
+/// A value between two others, from left to right. Not interactable and without a handle, it is a progress bar.
+/// </summary>
 public class Slider : Selectable, IDragHandler
 {
     private const float KeySteps = 20;

@@ -26,8 +26,8 @@ public class Toggle : Clickable
         get;
         set
         {
-            field?.Guests.Remove(this);
-            (field = value)?.Guests.Add(this);
+            field = value;
+            value?.Admit(this);
         }
     }
 

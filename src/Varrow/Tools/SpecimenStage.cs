@@ -12,9 +12,10 @@ internal static class SpecimenStage
 {
     private const float SmallestPicture = 512;
 
-    /// <summary>The names of everything in <c>content/specimens</c> that can be shown.</summary>
+    /// <summary>The names of everything in <c>content/specimens</c> that can be shown, without the parts that they are made of.</summary>
     public static IEnumerable<string> Names => Runtime.Assets.Files
         .Where(file => file.Name.StartsWith("specimens/", StringComparison.Ordinal) && IsTemplate(file))
+        .Where(file => !file.Name.Contains("/parts/"))
         .Select(file => file.Name);
 
     /// <summary>Takes the place of whatever was shown.</summary>
