@@ -2,7 +2,9 @@ using System.Net.Http.Headers;
 
 namespace Engine.Platform;
 
-/// <summary>The fields of a request's body, in the order they were added: URL-encoded, or multipart once one is binary.</summary>
+/// <summary>
+/// The fields of a request's body, in the order they were added: URL-encoded, or multipart once one is binary.
+/// </summary>
 public sealed class WebForm
 {
     private readonly List<Field> _fields = [];

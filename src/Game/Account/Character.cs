@@ -6,7 +6,9 @@ using Game.Serialization;
 
 namespace Game.Account;
 
-/// <summary>The root of all that the player has: wallet, collection, the main operation, and the stages that open features.</summary>
+/// <summary>
+/// The root of all that the player has: wallet, collection, the main operation, and the stages that open features.
+/// </summary>
 [RootObjectStore.Register("character")]
 public sealed partial class Character : Online.GameServer.Account.Character
 {

@@ -19,10 +19,12 @@ public sealed partial class User : Online.GameServer.Account.User
     public Character? character;
 
     /// <param name="response">Null if the name was refused without asking the server.</param>
-    /// <param name="errorCode"><see cref="EmptyNameError"/>, <see cref="RequestError"/>, or the filter's pattern that matched.</param>
+    /// <param name="errorCode">One of the two constants, or the index of the filter's pattern that matched.</param>
     public delegate void ErrorCallback(Response? response, int errorCode);
 
-    /// <summary>The last occurrence of each character that a name cannot have. Name fields remove its matches at every change.</summary>
+    /// <summary>
+    /// The last occurrence of each character that a name cannot have. Name fields remove its matches at every change.
+    /// </summary>
     [GeneratedRegex(@"([^a-zA-Z0-9\s])(?!.*\1)")]
     public static partial Regex regexNameChecker { get; }
 

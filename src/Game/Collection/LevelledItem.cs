@@ -6,7 +6,9 @@ using Tickwork;
 
 namespace Game.Collection;
 
-/// <summary>What agents, costumes, collectors and generator upgrades share: a level, and the operation that they count in.</summary>
+/// <summary>
+/// What agents, costumes, collectors and generator upgrades share: a level, and the operation that they count in.
+/// </summary>
 public abstract class LevelledItem<T> : Item<T> where T : Resource
 {
     public int level;
@@ -54,7 +56,9 @@ public abstract class LevelledItem<T> : Item<T> where T : Resource
     /// <summary>Tells the rest of the game what a record has changed.</summary>
     protected abstract void OnLoaded(Change change);
 
-    /// <summary>Sends an event about this item on the idle host's bus, unless its listeners would find no definition to show.</summary>
+    /// <summary>
+    /// Sends an event about this item on the idle host's bus, unless its listeners would find no definition to show.
+    /// </summary>
     protected void Announce<TEvent>(Action<TEvent> fill) where TEvent : class, IEvent
     {
         if (Archetype is null || IdleHost?.Events is not { } bus || bus.GetEvent<TEvent>() is not { } announcement)

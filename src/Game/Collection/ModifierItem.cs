@@ -4,7 +4,9 @@ using Tickwork;
 
 namespace Game.Collection;
 
-/// <summary>An item whose definition has bonuses for the generators of its operation, and whose level picks their amounts.</summary>
+/// <summary>
+/// An item whose definition has bonuses for the generators of its operation, and whose level picks their amounts.
+/// </summary>
 public abstract class ModifierItem<T> : LevelledItem<T>, IModifierWithContentId where T : Resource, IModifierDataCollection
 {
     public bool canBeApplied => level > 0;

@@ -17,9 +17,11 @@ public static class EventExtensions
 
     public static string Summary(this EventView? view) => view is null
         ? "none"
-        : $"<Id: {view.id} Phase: {view.currentPhase?.name} TimeRemaining: {view.endTime.FormatSecondsFromNow()} Rank: {view.rank}>";
+        : $"<Id: {view.id} Phase: {view.currentPhase?.name} "
+            + $"TimeRemaining: {view.endTime.FormatSecondsFromNow()} Rank: {view.rank}>";
 
-    public static string? GetRuleFromPhase(this EventPhase phase, string key) => phase.rules.Find(rule => rule.rule == key)?.value;
+    public static string? GetRuleFromPhase(this EventPhase phase, string key) =>
+        phase.rules.Find(rule => rule.rule == key)?.value;
 
     /// <summary>The value from the last phase that has the rule.</summary>
     public static string? GetRule(this EventView view, string key) =>

@@ -69,7 +69,8 @@ public sealed class PseudoEvent : ISerializeIdentifiable, IDeletable
         public double min;
         public SerializableEventObtain? reward;
 
-        public EventReward IntoEventReward() => new() { min = min, obtain = reward is null ? [] : [new(reward.symbol, reward.count)] };
+        public EventReward IntoEventReward() =>
+            new() { min = min, obtain = reward is null ? [] : [new(reward.symbol, reward.count)] };
 
         public void Serialize(IStreamSerializer s)
         {

@@ -7,7 +7,9 @@ using Game.Ui.UISystem;
 
 namespace Game.Rewards;
 
-/// <summary>A reward whose contents the server rolls as it grants it. They arrive beside it as a <see cref="LootBoxResult"/>.</summary>
+/// <summary>
+/// A reward whose contents the server rolls as it grants it. They arrive beside it as a <see cref="LootBoxResult"/>.
+/// </summary>
 [RootObjectStore.Register("loot_box_archetype")]
 public sealed class LootBoxArchetype : Resource, IDisplayableResource, IRewardRevealVisuals
 {

@@ -3,7 +3,9 @@ using Game.Online.GameServer;
 
 namespace Game.Shell;
 
-/// <summary>Tells the badges, through the event buffer, that something has just gathered the shards for its next level.</summary>
+/// <summary>
+/// Tells the badges, through the event buffer, that something has just gathered the shards for its next level.
+/// </summary>
 public static class UpgradeEvents
 {
     public const string ShardsUpgradableDirty = "UE.SUD";

@@ -38,8 +38,9 @@ public sealed class CharacterTests : LinkTest
         Update("character", record);
         Update("character", record);
 
-        Assert.Equal(["website"], Character.GetFirst()!.socialMediaRewards.Select(reward => reward.symbol));
-        Assert.Equal(["sharing_b", "sharing_a"], Character.GetFirst()!.sharingSocialMediaRewards.Select(reward => reward.symbol));
+        var me = Character.GetFirst()!;
+        Assert.Equal(["website"], me.socialMediaRewards.Select(reward => reward.symbol));
+        Assert.Equal(["sharing_b", "sharing_a"], me.sharingSocialMediaRewards.Select(reward => reward.symbol));
         Assert.True(TwitterService.Authorized);
     }
 

@@ -34,8 +34,10 @@ public sealed class PlayerTests : BackendGame
         var operation = Me.main_content!;
 
         Assert.Equal((Platform.User.id, "en", Me), (user.id, user.lang, user.character));
-        Assert.Contains(Me.wallet, currency => currency is { quantity: 0, Archetype: { symbol: CurrencySymbols.Hard, Name: "Sunstone" } });
-        Assert.All(Me.collectionSets, set => Assert.Equal((true, 0), (set.Archetype!.MemberCount > 0, set.Archetype.OwnedMemberCount)));
+        Assert.Contains(Me.wallet, currency =>
+            currency is { quantity: 0, Archetype: { symbol: CurrencySymbols.Hard, Name: "Sunstone" } });
+        Assert.All(Me.collectionSets, set =>
+            Assert.Equal((true, 0), (set.Archetype!.MemberCount > 0, set.Archetype.OwnedMemberCount)));
         Assert.Equal(operation.Archetype!.StageSymbols[0], operation.StageArchetype!.full_resource_symbol);
         Assert.Equal(operation.Generators.Length, Me.generatorUpgrades.Count(upgrade => upgrade.Archetype is not null));
         Assert.False(Me.CanEnterEvent || Me.CanShowDisplayCase);
@@ -94,6 +96,18 @@ public sealed class PlayerTests : BackendGame
 
         var amounts = Wick.Archetype!.modifiers[0].amounts;
         Assert.Equal(amounts[1] / amounts[0], jar.payout / atFirstLevel);
+    }
+
+    [Fact]
+    public void The_currency_of_the_events_takes_its_name_from_the_operation_being_played()
+    {
+        var lanterns = (CurrencyArchetype)Cache.GetCached(CurrencySymbols.EventSoft)!;
+        Assert.Equal(("", null), (lanterns.Name, lanterns.Icon));
+
+        Me.main_content!.Archetype!.eventOverride = new() { goldName = "Herrings" };
+        ServiceManager.Resolve<TickworkService>().SetContent(Me.main_content);
+
+        Assert.Equal("Herrings", lanterns.Name);
     }
 
     [Fact]

@@ -10,7 +10,9 @@ namespace Game.Collection;
 
 public enum ActiveStatus { Available, OnMission }
 
-/// <summary>A character in the player's collection, who brings bonuses and can wear costumes. The quantity counts shards.</summary>
+/// <summary>
+/// A character in the player's collection, who brings bonuses and can wear costumes. The quantity counts shards.
+/// </summary>
 [RootObjectStore.Register("agent")]
 public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICollectionMember<AgentArchetype>
 {

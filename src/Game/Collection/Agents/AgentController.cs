@@ -3,7 +3,9 @@ using Game.Online.GameServer;
 
 namespace Game.Collection;
 
-/// <summary>The requests that raise and dress members. What they change comes back as updates of the members themselves.</summary>
+/// <summary>
+/// The requests that raise and dress members. What they change comes back as updates of the members themselves.
+/// </summary>
 public static class AgentController
 {
     public static void PurchaseLevelUp(ICollectionMember? member, Action? onComplete, CallbackDelegate? onError)

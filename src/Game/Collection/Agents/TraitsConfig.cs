@@ -16,7 +16,8 @@ public sealed class TraitsConfig : Resource
     /// <summary>Null until the start-up has fetched it.</summary>
     public static TraitsConfig? Current => ServiceManager.Resolve<ResourceCache>().GetCached(Symbol) as TraitsConfig;
 
-    public string Localize(string symbol) => Array.FindLast(_traits, trait => trait.symbol == symbol)?.localized ?? $"ul! {symbol}";
+    public string Localize(string symbol) =>
+        Array.FindLast(_traits, trait => trait.symbol == symbol)?.localized ?? $"ul! {symbol}";
 
     protected override void SerializeFields(IStreamSerializer s)
     {

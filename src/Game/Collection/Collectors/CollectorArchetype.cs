@@ -8,10 +8,13 @@ using Tickwork;
 
 namespace Game.Collection;
 
-/// <summary>The definition of a <see cref="Collector"/>. The simulation knows it as a generator, so that bonuses can name it.</summary>
+/// <summary>
+/// The definition of a <see cref="Collector"/>. The simulation knows it as a generator, so that bonuses can name it.
+/// </summary>
 [RootObjectStore.Register("collector_archetype")]
 public sealed class CollectorArchetype
-    : AbstractIdleResource<IGeneratorData>, IGeneratorData, ICollectionMemberArchetype, IShardedRewardArchetype, IConsumableResource
+    : AbstractIdleResource<IGeneratorData>, IGeneratorData, ICollectionMemberArchetype, IShardedRewardArchetype,
+        IConsumableResource
 {
     public const int CollectorRarity = 4;
 

@@ -6,7 +6,9 @@ using Game.Rewards.Core.Loot;
 
 namespace Game.Collection;
 
-/// <summary>The requests about a trade. Each reply updates the <see cref="TradeStatus"/>; successes wait until it can be shown.</summary>
+/// <summary>
+/// The requests about a trade. Each reply updates the <see cref="TradeStatus"/>; successes wait until it can be shown.
+/// </summary>
 public static class TradeController
 {
     public static void Populate(long id, Action onSuccess, CallbackDelegate? onError) =>

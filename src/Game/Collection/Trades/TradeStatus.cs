@@ -4,7 +4,9 @@ using Game.Serialization;
 
 namespace Game.Collection;
 
-/// <summary>An operation's standing trade: one thing asked and a choice of things in return, or the pause before the next.</summary>
+/// <summary>
+/// An operation's standing trade: one thing asked and a choice of things in return, or the pause before the next.
+/// </summary>
 [RootObjectStore.Register("trade_status")]
 public sealed class TradeStatus : RootObject
 {
@@ -46,8 +48,9 @@ public sealed class TradeStatus : RootObject
             .Send();
     }
 
-    public override string ToString() => FormattableString.Invariant(
-        $"Id: {id}\nState: {state}\nNext: {_nextTime.SecondsFromNow}\nAsk: {ask}\nReceives: {string.Join<TradeResource>('\n', receives)}");
+    public override string ToString() =>
+        $"Id: {id}\nState: {state}\nNext: {_nextTime.FormatSecondsFromNow()}\nAsk: {ask}\nReceives: "
+        + string.Join<TradeResource>('\n', receives);
 
     protected override void SerializeFields(IStreamSerializer s)
     {

@@ -29,7 +29,8 @@ public sealed partial class NetMsg
         public override Builder AddJsonData(string key, string json) =>
             AddBinaryData(key, Encoding.UTF8.GetBytes(json), "application/json");
 
-        public override void LogTo(TextWriter writer) => writer.WriteLine(BaseUrl + Encoding.UTF8.GetString(_form.Encode().Body));
+        public override void LogTo(TextWriter writer) =>
+            writer.WriteLine(BaseUrl + Encoding.UTF8.GetString(_form.Encode().Body));
 
         protected override WebRequest MakeRequest()
         {

@@ -7,7 +7,8 @@ public sealed partial class RootObjectStore
 {
     /// <summary>Makes a class the replica of the records that the server sends under <paramref name="serverKey"/>.</summary>
     [AttributeUsage(AttributeTargets.Class, Inherited = false)]
-    public sealed class RegisterAttribute(string serverKey, EditorWindowExposure exposure = EditorWindowExposure.None) : Attribute
+    public sealed class RegisterAttribute(string serverKey, EditorWindowExposure exposure = EditorWindowExposure.None)
+        : Attribute
     {
         public string serverKey { get; } = serverKey;
 

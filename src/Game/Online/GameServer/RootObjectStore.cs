@@ -76,7 +76,9 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
 
     public T? GetFirstAvailableInstance<T>() where T : RootObject => (T?)First(KeyOf<T>());
 
-    /// <summary>Deletes the object if the record holds no more than its id, and else the items in it that the record names.</summary>
+    /// <summary>
+    /// Deletes the object if the record holds no more than its id, and else the items in it that the record names.
+    /// </summary>
     public void DeleteChildMostObject(string serverKey, long id, IDictionary<string, object?> record)
     {
         if (Get(serverKey, id) is not { } target)
@@ -94,7 +96,8 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
     /// <summary>A field of a base class takes any subclass: the record then says which in its "root_type".</summary>
     public ISerializable? TryCreate(Type type, IDictionary<string, object?> dict)
     {
-        var serverKey = _keysByType.GetValueOrDefault(type) ?? (dict.TryGetValue("root_type", out var named) ? named as string : null);
+        var serverKey = _keysByType.GetValueOrDefault(type)
+            ?? (dict.TryGetValue("root_type", out var named) ? named as string : null);
         return serverKey is null ? null : TargetOf(serverKey, dict);
     }
 

@@ -6,7 +6,9 @@ using Game.Online.Platform;
 
 namespace Game.Online.Resources;
 
-/// <summary>Collects keys until the end of the frame, asks for them, and repeats a failed request after ever longer pauses.</summary>
+/// <summary>
+/// Collects keys until the end of the frame, asks for them, and repeats a failed request after ever longer pauses.
+/// </summary>
 public abstract class AbstractFetchOperation<T> : IFetchOperation where T : notnull
 {
     private const string NoVersion = "0";

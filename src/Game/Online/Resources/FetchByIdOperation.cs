@@ -12,5 +12,6 @@ public sealed class FetchByIdOperation(ResourceCache cache, IEnumerable<long>? i
 
     protected override Resource? GetCached(long key) => resourceCache.GetCached(key);
 
-    protected override NetMsg.Builder Ask(IEnumerable<long> keys) => NetMsg.Post("resource/batch_update").ArrayParam("ids", keys);
+    protected override NetMsg.Builder Ask(IEnumerable<long> keys) =>
+        NetMsg.Post("resource/batch_update").ArrayParam("ids", keys);
 }

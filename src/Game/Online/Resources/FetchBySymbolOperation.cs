@@ -12,5 +12,6 @@ public sealed class FetchBySymbolOperation(ResourceCache cache, IEnumerable<stri
 
     protected override Resource? GetCached(string key) => resourceCache.GetCached(key);
 
-    protected override NetMsg.Builder Ask(IEnumerable<string> keys) => NetMsg.Post("resource/lookup").ArrayParam("symbols", keys);
+    protected override NetMsg.Builder Ask(IEnumerable<string> keys) =>
+        NetMsg.Post("resource/lookup").ArrayParam("symbols", keys);
 }

@@ -3,7 +3,9 @@ using Game.Serialization;
 
 namespace Game.Online.Resources;
 
-/// <summary>A definition: a server object that is the same for every player, fetched through the <see cref="ResourceCache"/>.</summary>
+/// <summary>
+/// A definition: a server object that is the same for every player, fetched through the <see cref="ResourceCache"/>.
+/// </summary>
 public abstract class Resource : RootObject
 {
     /// <summary>Unique among the definitions of all kinds, such as "agent.wick".</summary>

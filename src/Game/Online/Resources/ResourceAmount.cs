@@ -20,7 +20,7 @@ public class ResourceAmount : ResourceFetcher<Resource>, ISerializable
     public bool CanAfford(Character? owner) => GetCurrentAmount(owner) >= quantity;
 
     public override string ToString() =>
-        FormattableString.Invariant($"{quantity} of Archetype {(GetResource() as IDisplayableResource)?.Name ?? (object)ResourceId}");
+        $"{quantity} of Archetype {(GetResource() as IDisplayableResource)?.Name ?? (object)ResourceId}";
 }
 
 public static class ResourceAmountExtensions

@@ -46,7 +46,9 @@ public partial class ResourceCache : RootObject
             Begin(CreateFetchBySymbolOperation([])).AddSymbol(symbol, callback);
     }
 
-    /// <summary>Runs the action once the fetches that are pending now have ended. Those that they cause are not awaited.</summary>
+    /// <summary>
+    /// Runs the action once the fetches that are pending now have ended. Those that they cause are not awaited.
+    /// </summary>
     public void WaitForComplete(Action action)
     {
         if (IsFetching)
@@ -84,7 +86,8 @@ public partial class ResourceCache : RootObject
         KeepOnDisk(s.GetValue("resources"));
     }
 
-    private void Index(Resource resource) => _resourcesById[resource.id] = _resourcesBySymbol[resource.full_resource_symbol] = resource;
+    private void Index(Resource resource) =>
+        _resourcesById[resource.id] = _resourcesBySymbol[resource.full_resource_symbol] = resource;
 
     private bool JoinPending(long resourceId, IResourceCallback? callback) =>
         _pendingFetches.Exists(operation => operation.AddId(resourceId, callback));

@@ -33,7 +33,9 @@ public class LinkTest : TestGame
 
     private string ServerFolder => Path.Combine(Host.Folders.Data, "server");
 
-    /// <summary>Adds the services of the link, and the idle host that definitions enter, to a game that has a platform client.</summary>
+    /// <summary>
+    /// Adds the services of the link, and the idle host that definitions enter, to a game that has a platform client.
+    /// </summary>
     public static void ProvideLink(TestGame game)
     {
         GameClientApiVersion.Register();
@@ -71,8 +73,10 @@ public class LinkTest : TestGame
 
     public static string Definitions(params (long Id, string Type, string Fields)[] definitions)
     {
-        var records = definitions.Select(each =>
-            $$"""{"id":{{each.Id}},"root_type":"{{each.Type}}","full_resource_symbol":"{{each.Type}}.{{each.Id}}","version":"v{{each.Id}}"{{(each.Fields == "" ? "" : ",")}}{{each.Fields}}}""");
+        var records = definitions.Select(each => $$"""
+            {"id":{{each.Id}},"root_type":"{{each.Type}}","full_resource_symbol":"{{each.Type}}.{{each.Id}}",
+             "version":"v{{each.Id}}"{{(each.Fields == "" ? "" : ",")}}{{each.Fields}}}
+            """);
         return $$$"""{"action":"update","resource_cache":{"id":1,"resources":[{{{string.Join(',', records)}}}]}}""";
     }
 

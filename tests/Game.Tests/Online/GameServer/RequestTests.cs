@@ -24,7 +24,9 @@ public sealed class RequestTests : LinkTest
         var request = NetMsg.Delete("x").Param("n", -5).Param("b", true).Params("a", "ä&=").ArrayParam("ids", [3L, 7L])
             .DictionaryParam("d", new Dictionary<long, double> { [4] = 0.5 }).MakeSendExperimental();
 
-        Assert.Equal("n=-5&b=true&a=%C3%A4%26%3D&ids%5B%5D=3&ids%5B%5D=7&d%5B4%5D=0.5&client_api=11", Encoding.UTF8.GetString(request.Body!));
+        Assert.Equal(
+            "n=-5&b=true&a=%C3%A4%26%3D&ids%5B%5D=3&ids%5B%5D=7&d%5B4%5D=0.5&client_api=11",
+            Encoding.UTF8.GetString(request.Body!));
         Assert.Equal((HttpMethod.Delete, "application/x-www-form-urlencoded"), (request.Method, request.ContentType));
     }
 
@@ -40,7 +42,9 @@ public sealed class RequestTests : LinkTest
     [Fact]
     public void Without_authorization_no_token_is_sent()
     {
-        Assert.EndsWith("/user?q=a%20b&client_api=11", NetMsg.Get("user").Param("q", "a b").UseAuth(false).MakeSendExperimental().Address);
+        var get = NetMsg.Get("user").Param("q", "a b").UseAuth(false).MakeSendExperimental();
+
+        Assert.EndsWith("/user?q=a%20b&client_api=11", get.Address);
         Assert.Equal(["Accept"], NetMsg.Post("user").UseAuth(false).MakeSendExperimental().Headers.Keys);
     }
 

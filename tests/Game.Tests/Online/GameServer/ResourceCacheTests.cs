@@ -1,5 +1,6 @@
 using Engine;
 using Game.Account;
+using Game.Online.GameServer.Tutorial;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
@@ -119,7 +120,8 @@ public sealed class ResourceCacheTests : LinkTest, IResourceCallback
         Assert.Equal((-1, "3 of Archetype 12"), (amount.GetCurrentAmount(null), amount.ToString()));
 
         FinishFetching();
-        Assert.Equal((0, false, "3 of Archetype Thread"), (amount.GetCurrentAmount(null), amount.CanAfford(null), amount.ToString()));
+        Assert.Equal((0, "3 of Archetype Thread"), (amount.GetCurrentAmount(null), amount.ToString()));
+        Assert.False(amount.CanAfford(null));
 
         var heard = Listen(typeof(Material));
         Update("material", """{"id":12,"quantity":3}""");
@@ -138,6 +140,17 @@ public sealed class ResourceCacheTests : LinkTest, IResourceCallback
         FinishFetching();
 
         Assert.Equal(13, fetcher.GetResource()!.id);
+    }
+
+    [Fact]
+    public void A_tutorial_finds_its_definition_further_down_in_the_same_reply()
+    {
+        var tutorial = Definitions((6, "tutorial_archetype", """ "symbol":"first","states":[{"state_id":"a"}] """));
+
+        Receive($$$"""[{"action":"update","tutorial_progress":{"id":1,"archetype_id":6,"state":"a"}}, {{{tutorial}}}]""");
+
+        Assert.Equal("Id: 1,  T: first, S: a", Store.Get<TutorialProgress>(1)!.ToString());
+        Assert.False(Cache.IsFetching);
     }
 
     [Fact]
