@@ -1,4 +1,5 @@
 using Engine.Authoring;
+using Engine.Layout;
 using SkiaSharp;
 
 namespace Engine.Drawing;
@@ -9,17 +10,17 @@ public enum ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwis
 /// <summary>
 /// Shows a picture, tinted by its colour: whole or in nine slices, and all of it or filled in part, as a bar or a ring.
 /// </summary>
-public class Image : Graphic
+public class Image : Graphic, ILayoutContent
 {
     /// <summary>Without one, nothing is drawn.</summary>
-    [Authored] public Picture? Picture { get; set => Change(ref field, value); }
+    [Authored] public Picture? Picture { get; set => Remeasure(ref field, value); }
 
     [Authored] public PictureFit Fit { get; set => Change(ref field, value); }
 
     /// <summary>With a border, in the picture's units, only the middle is stretched.</summary>
-    [Authored] public Edges Border { get; set => Change(ref field, value); }
+    [Authored] public Edges Border { get; set => Remeasure(ref field, value); }
 
-    [Authored] public float BorderScale { get; set => Change(ref field, value); } = 1;
+    [Authored] public float BorderScale { get; set => Remeasure(ref field, value); } = 1;
 
     [Authored] public ImageFill Fill { get; set => Change(ref field, value); }
 
@@ -33,6 +34,16 @@ public class Image : Graphic
     {
         if (Picture is not null)
             Transform.Resize(Picture.Size);
+    }
+
+    /// <summary>The size of its picture; sliced, it is a backing that asks for no more than its border.</summary>
+    Extent ILayoutContent.Measure(Axis axis) =>
+        new(0, (Border == default ? Picture?.Size ?? default : Border.Total * BorderScale)[(int)axis]);
+
+    private protected override void OnRunningChanged()
+    {
+        base.OnRunningChanged();
+        this.InvalidateLayout();
     }
 
     protected internal override void Draw(Painter painter)
@@ -92,5 +103,11 @@ public class Image : Graphic
         painter.Canvas.SetMatrix(painter.Matrix.ToSkia());
 
         static Vector2 Hand(float degrees) => new(float.SinPi(degrees / 180), -float.CosPi(degrees / 180));
+    }
+
+    private void Remeasure<T>(ref T stored, T value)
+    {
+        if (Change(ref stored, value))
+            this.InvalidateLayout();
     }
 }

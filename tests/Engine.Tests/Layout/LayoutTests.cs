@@ -34,6 +34,8 @@ public sealed class LayoutTests : EngineTest
     [InlineData("""<GridGroup cellSize="10" columns="2"/>""" + Five,
         "0 0 10 10; 10 0 10 10; 0 10 10 10; 10 10 10 10; 0 20 10 10")]
     [InlineData("""<VerticalGroup widths="fill"/><object><AspectRatio ratio="4"/></object>""", "0 0 400 100")]
+    [InlineData("""<VerticalGroup widths="preferred"/><object height="9"><Image picture="kit/shapes#shield"/></object>""",
+        "0 0 72 9")]
     [InlineData("""<object><AspectRatio mode="fit-in-parent"/></object>""", "100 0 200 200")]
     [InlineData("""<object><AspectRatio mode="cover-parent"/></object>""", "0 -100 400 400")]
     public void Children_are_placed(string inside, string expected)
