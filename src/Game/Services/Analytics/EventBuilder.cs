@@ -2,6 +2,7 @@ using System.Globalization;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
+using IGenerator = Tickwork.IGenerator;
 
 namespace Game.Services;
 
@@ -38,6 +39,16 @@ public static class EventBuilder
             ["pre_ad_balance"] = Exact(preAdBalance),
             ["post_ad_balance"] = Exact(postAdBalance),
             ["ad_status"] = result,
+        });
+
+    public static CoreEvent GeneratorPurchaseClick(IGenerator generator) =>
+        Event("generator", "purchase_click", new() { ["symbol"] = generator.generatorData.id, ["can_buy"] = generator.CanBuy() });
+
+    public static CoreEvent GeneratorAutomateClick(IGenerator generator) =>
+        Event("generator", "automate_click", new()
+        {
+            ["symbol"] = generator.generatorData.id,
+            ["can_automate"] = generator.CanAutomate(),
         });
 
     private static CoreEvent Event(string category, string name, Dictionary<string, object?> parameters) => new(category, name, parameters);

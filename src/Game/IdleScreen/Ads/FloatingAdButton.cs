@@ -1,0 +1,78 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Tweening;
+using Engine.Widgets;
+
+namespace Game.IdleScreen;
+
+/// <summary>The banner that slides across a row while somebody with a present walks through its room.</summary>
+public sealed class FloatingAdButton : Component
+{
+    private const float FadeShare = 0.1f;
+
+    private float? _originalAlpha;
+    private Tween? _moveTween;
+    private Tween? _fadeTween;
+    private FadeTweenState _fadeTweenState;
+
+    public enum FadeTweenState { Init, FadeIn, Waiting, FadeOut, Completed }
+
+    [Authored(Required = true)] public Graphic image { get; set; } = null!;
+
+    /// <summary>What a tap does is up to the room.</summary>
+    [Authored(Required = true)] public Button button { get; set; } = null!;
+
+    private float Width => Transform.Size.X;
+
+    private float ParentWidth => Transform.Parent?.Size.X ?? 0;
+
+    public void Show(float duration)
+    {
+        _originalAlpha ??= image.Alpha;
+        Complete();
+        image.Alpha = 0;
+        Owner.ActiveSelf = true;
+        _fadeTweenState = FadeTweenState.Init;
+        _moveTween = Transform.MoveXTo(ParentWidth + Width, duration).WhenMoved(() => SetFade(duration)).WhenDone(Complete);
+    }
+
+    /// <summary>It has been tapped: it stays where it is, unseen.</summary>
+    public void OnClick()
+    {
+        StopTweens();
+        image.Alpha = 0;
+    }
+
+    public void Complete()
+    {
+        Owner.ActiveSelf = false;
+        StopTweens();
+        Transform.Position = Transform.Position with { X = -Width };
+    }
+
+    protected override void OnDestroyed() => StopTweens();
+
+    private void SetFade(float duration)
+    {
+        var x = Transform.Position.X;
+        if (_fadeTweenState == FadeTweenState.Init && x >= Width / 2)
+        {
+            _fadeTweenState = FadeTweenState.Waiting;
+            _fadeTween = image.FadeTo(_originalAlpha ?? 1, duration * FadeShare)
+                .WhenDone(() => _fadeTweenState = FadeTweenState.FadeOut);
+        }
+        else if (_fadeTweenState == FadeTweenState.FadeOut && x >= ParentWidth)
+        {
+            _fadeTweenState = FadeTweenState.Completed;
+            _fadeTween = image.FadeTo(0, duration * FadeShare);
+        }
+    }
+
+    private void StopTweens()
+    {
+        _moveTween?.Stop();
+        _fadeTween?.Stop();
+        _moveTween = _fadeTween = null;
+    }
+}

@@ -1,0 +1,14 @@
+using Engine;
+using Engine.Authoring;
+
+namespace Game.IdleScreen;
+
+/// <summary>The flight of a <see cref="CurrencyCollectAnimation"/>, for a screen with a counter of its own.</summary>
+public sealed class LocalCurrencyCollectAnimation : Component
+{
+    [Authored(Required = true)] public Transform targetTransform { get; set; } = null!;
+    [Authored(Required = true)] public SceneObject particleTemplate { get; set; } = null!;
+
+    public void AnimateFrom(Transform startPosition) =>
+        CurrencyCollectAnimation.PerformAnimation(startPosition, particleTemplate, targetTransform);
+}
