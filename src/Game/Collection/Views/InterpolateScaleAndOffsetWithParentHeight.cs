@@ -1,0 +1,15 @@
+using Engine.Authoring;
+
+namespace Game.Collection;
+
+/// <summary>Also raises its object, by an offset that grows with the scale.</summary>
+public sealed class InterpolateScaleAndOffsetWithParentHeight : InterpolateScaleWithParentHeight
+{
+    [Authored] public float verticalOffset { get; set; }
+
+    protected override void Apply(float scale)
+    {
+        base.Apply(scale);
+        Transform.LocalPosition = Transform.LocalPosition with { Y = scale * verticalOffset };
+    }
+}

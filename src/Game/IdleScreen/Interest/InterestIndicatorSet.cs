@@ -1,0 +1,81 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Tweening;
+using Engine.Widgets;
+
+namespace Game.IdleScreen;
+
+/// <summary>The two arrows that point to interesting things above and below the view. A tap scrolls to the nearest.</summary>
+public sealed class InterestIndicatorSet : Component
+{
+    private const float ScrollSeconds = 0.5f;
+
+    [Authored(Required = true)] public ScrollView scrollRect = null!;
+    [Authored(Required = true)] public Button upIndicator = null!;
+    [Authored(Required = true)] public Button downIndicator = null!;
+
+    private readonly List<InterestTarget> _targets = [];
+    private bool _isDirty = true;
+
+    private float ViewHeight => scrollRect.Viewport.Size.Y;
+
+    private float ViewTop => scrollRect.Content.Position.Y + scrollRect.Content.Size.Y * (1 - scrollRect.Content.Pivot.Y);
+
+    private float NearestAbove => FindClosestTarget(ViewTop).Above;
+
+    private float NearestBelow => FindClosestTarget(ViewTop + ViewHeight).Below;
+
+    /// <summary>The list must have been laid out: a target stays where it is found now.</summary>
+    public InterestTarget Register(Transform transform)
+    {
+        var target = new InterestTarget(-scrollRect.Content.ToLocal(transform.WorldPosition).Y, MarkDirty);
+        _targets.Add(target);
+        return target;
+    }
+
+    public void Clear()
+    {
+        _targets.Clear();
+        MarkDirty();
+    }
+
+    protected override void OnCreated()
+    {
+        scrollRect.ValueChanged.Add(_ => MarkDirty());
+        upIndicator.Clicked.Add(() => ScrollToPosition(NearestAbove));
+        downIndicator.Clicked.Add(() => ScrollToPosition(NearestBelow));
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isDirty)
+            return;
+
+        _isDirty = false;
+        upIndicator.Owner.ActiveSelf = float.IsFinite(NearestAbove);
+        downIndicator.Owner.ActiveSelf = float.IsFinite(NearestBelow);
+    }
+
+    private void MarkDirty() => _isDirty = true;
+
+    /// <returns>Infinitely far on a side where nothing is of interest.</returns>
+    private (float Above, float Below) FindClosestTarget(float point)
+    {
+        var (above, below) = (float.NegativeInfinity, float.PositiveInfinity);
+        foreach (var target in _targets)
+        {
+            if (target.Interesting && target.Position < point)
+                above = Math.Max(above, target.Position);
+            else if (target.Interesting && target.Position > point)
+                below = Math.Min(below, target.Position);
+        }
+
+        return (above, below);
+    }
+
+    private void ScrollToPosition(float position)
+    {
+        scrollRect.Halt();
+        scrollRect.Content.MoveYTo(scrollRect.OffsetThatCentres(position), ScrollSeconds);
+    }
+}

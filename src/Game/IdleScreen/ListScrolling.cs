@@ -1,0 +1,22 @@
+using Engine.Tweening;
+using Engine.Widgets;
+
+namespace Game.IdleScreen;
+
+/// <summary>For a list that hangs from the top of its viewport.</summary>
+internal static class ListScrolling
+{
+    /// <summary>How far to scroll so that a point this deep in the list is in the middle, or as near as the ends allow.</summary>
+    public static float OffsetThatCentres(this ScrollView list, float depth)
+    {
+        var view = list.Viewport.Size.Y;
+        return Math.Clamp(depth - view / 2, 0, Math.Max(0, list.Content.Size.Y - view));
+    }
+
+    /// <summary>Ends a fling or a glide, which would pull against whoever moves the list next.</summary>
+    public static void Halt(this ScrollView list)
+    {
+        list.StopMovement();
+        Tween.StopAll(list.Content);
+    }
+}
