@@ -113,15 +113,16 @@ public abstract partial class QZApp
     {
         task.LogAudit("Platform Wait: Started");
 
+        // An attempt that failed while the player was reading the dialog says nothing about the platform as it is now.
+        if (_platformInitResult.Failure is not null)
+            StartPlatform();
+
         // The outcome is handled here, not in the continuations: those would still run after a restart, and a hook that threw
         // in one would leave the task without a report.
-        var isSettled = false;
-        ErrorCode? failure = null;
-        _platformInitResult.Then(_ => isSettled = true).Error(error => (isSettled, failure) = (true, error));
-        while (!isSettled)
+        while (!_platformInitResult.IsCompleted)
             yield return null;
 
-        if (failure is not null)
+        if (_platformInitResult.Failure is { } failure)
         {
             StartPlatform();
             task.Retry(failure.ToString());

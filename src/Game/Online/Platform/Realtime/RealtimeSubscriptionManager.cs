@@ -66,7 +66,8 @@ public sealed class RealtimeSubscriptionManager : Component
                 else
                     client.Unsubscribe(channels, OnUnsubscribeAnswer);
             }
-            op.onProcessCallback?.Invoke();
+            if (op.onProcessCallback is { } issued)
+                Guard.Raise(issued.Invoke, this);
         }
     }
 

@@ -1,0 +1,87 @@
+using System.Collections.Concurrent;
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+
+namespace Game.Tests.Online;
+
+/// <summary>
+/// Stands between the game and the real backend. It notes each request and passes it on, unless the test has planned
+/// another answer for its path. It carries no WebSocket.
+/// </summary>
+public sealed class Gateway : IDisposable
+{
+    /// <summary>As a planned status: no answer ever comes.</summary>
+    public const int Silence = 0;
+
+    private static readonly HttpClient Client = new();
+
+    private readonly ConcurrentQueue<Call> _calls = [];
+    private readonly ConcurrentDictionary<string, ConcurrentQueue<(int Status, string Body)>> _plans = [];
+    private readonly WebApplication _app;
+    private readonly string _backend;
+
+    public Gateway(string backend)
+    {
+        _backend = backend;
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        _app = builder.Build();
+        _app.Run(ServeAsync);
+        Task.Run(() => _app.StartAsync()).Wait();
+    }
+
+    public string Address => _app.Urls.Single();
+
+    /// <summary>The next requests whose path begins like this get the answer.</summary>
+    public void Plan(string path, int status, string body = "", int times = 1)
+    {
+        for (var count = 0; count < times; count++)
+            _plans.GetOrAdd(path, _ => []).Enqueue((status, body));
+    }
+
+    public List<Call> Calls(string path) => [.. _calls.Where(call => call.Url.StartsWith(path, StringComparison.Ordinal))];
+
+    public void Forget() => _calls.Clear();
+
+    public void Dispose() => Task.Run(async () =>
+    {
+        await _app.StopAsync(new CancellationToken(canceled: true));
+        await _app.DisposeAsync();
+    }).Wait();
+
+    private async Task ServeAsync(HttpContext context)
+    {
+        var request = context.Request;
+        var call = new Call(
+            request.Path + request.QueryString,
+            request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString()),
+            await new StreamReader(request.Body).ReadToEndAsync());
+        _calls.Enqueue(call);
+
+        var plan = _plans.FirstOrDefault(plan => call.Url.StartsWith(plan.Key, StringComparison.Ordinal)).Value;
+        var (status, body) = plan?.TryDequeue(out var planned) == true ? planned : await PassOnAsync(request.Method, call);
+        if (status == Silence)
+            await Task.Delay(Timeout.Infinite, context.RequestAborted);
+
+        context.Response.StatusCode = status;
+        await context.Response.WriteAsync(body);
+    }
+
+    private async Task<(int, string)> PassOnAsync(string method, Call call)
+    {
+        using var request = new HttpRequestMessage(new HttpMethod(method), _backend + call.Url);
+        request.Content = new StringContent(call.Body) { Headers = { ContentType = null } };
+        foreach (var (name, value) in call.Headers)
+        {
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content.Headers.TryAddWithoutValidation(name, value);
+        }
+
+        using var reply = await Client.SendAsync(request);
+        return ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync());
+    }
+
+    public sealed record Call(string Url, Dictionary<string, string> Headers, string Body);
+}
