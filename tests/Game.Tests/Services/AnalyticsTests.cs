@@ -2,7 +2,7 @@ using Engine;
 using Game.Framework;
 using Game.Serialization;
 using Game.Services;
-using Game.Tests.Online;
+using Game.Tests.Online.Platform;
 
 namespace Game.Tests.Services;
 

@@ -2,7 +2,7 @@ using Game.Online.Platform;
 using Game.Online.Platform.Calendars;
 using Game.Serialization;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class FeedTests : GatewayGame
 {

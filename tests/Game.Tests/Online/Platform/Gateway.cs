@@ -3,8 +3,10 @@ using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 /// <summary>
 /// Stands between the game and the real backend. It notes each request and passes it on, unless the test has planned
@@ -27,6 +29,7 @@ public sealed class Gateway : IDisposable
         _backend = backend;
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
         _app = builder.Build();
         _app.Run(ServeAsync);
         Task.Run(() => _app.StartAsync()).Wait();
@@ -54,6 +57,12 @@ public sealed class Gateway : IDisposable
     private async Task ServeAsync(HttpContext context)
     {
         var request = context.Request;
+        if (request.Headers.Upgrade.Count > 0)
+        {
+            context.Response.StatusCode = StatusCodes.Status501NotImplemented;
+            return;
+        }
+
         var call = new Call(
             request.Path + request.QueryString,
             request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString()),
@@ -84,4 +93,12 @@ public sealed class Gateway : IDisposable
     }
 
     public sealed record Call(string Url, Dictionary<string, string> Headers, string Body);
+
+    /// <summary>The default one would swallow the signal that ends a test run.</summary>
+    private sealed class QuietLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

@@ -1,8 +1,8 @@
 using Game.Online.Platform;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
-/// <summary>A game that reaches the platform through a <see cref="Online.Gateway"/>.</summary>
+/// <summary>A game that reaches the platform through a <see cref="Gateway"/>.</summary>
 public abstract class GatewayGame : BackendGame
 {
     protected GatewayGame()

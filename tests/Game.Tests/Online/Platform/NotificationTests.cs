@@ -1,7 +1,7 @@
 using Engine;
 using Game.Online.Platform.Notifications;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class NotificationTests : BackendGame
 {

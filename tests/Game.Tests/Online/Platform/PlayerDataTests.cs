@@ -1,7 +1,7 @@
 using System.Globalization;
 using Game.Online.Platform;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class PlayerDataTests : GatewayGame
 {
@@ -22,7 +22,7 @@ public sealed class PlayerDataTests : GatewayGame
         Promise<string>[] second = [cache.Get(7), cache.Get(8)];
         Host.RunFrames(3);
         Assert.Single(batches).Answer.CompleteSuccess(new() { [7] = "seven" });
-        Assert.Equal(("seven", 404), (first[2].GetResult(), first[1].Failure?.Code));
+        Assert.Equal(("seven", 404), (first[2].Value(), first[1].Failure?.Code));
 
         Host.Step();
         batches[1].Answer.CompleteError(new ErrorCode(500));

@@ -1,6 +1,6 @@
 using Game.Online.Platform;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class PromiseTests : TestGame
 {
@@ -28,7 +28,7 @@ public sealed class PromiseTests : TestGame
         promise.CompleteSuccess(1);
 
         Assert.Single(TakeErrors());
-        Assert.Equal(1, promise.GetResult());
+        Assert.Equal(1, promise.Value());
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class PromiseTests : TestGame
         var failed = Promise<int>.Failed(_first).FlatMap<int>(_ => throw new InvalidOperationException("Never called."));
 
         Assert.Same(_first, failed.Failure);
-        Assert.Equal(7, failed.Recover(_ => 7).GetResult());
+        Assert.Equal(7, failed.Recover(_ => 7).Value());
         Assert.Same(_second, failed.RecoverWith(_ => Promise<int>.Failed(_second)).Failure);
     }
 
@@ -63,8 +63,8 @@ public sealed class PromiseTests : TestGame
         foreach (var index in (int[])[2, 0, 1])
             promises[index].CompleteSuccess(index);
 
-        Assert.Equal([2, 0, 1], all.GetResult());
-        Assert.Empty(Promise.Sequence<int>([]).GetResult());
+        Assert.Equal([2, 0, 1], all.Value());
+        Assert.Empty(Promise.Sequence<int>([]).Value());
         Assert.Same(_first, Promise.Sequence([new(), Promise<int>.Failed(_first), Promise<int>.Failed(_second)]).Failure);
     }
 

@@ -4,7 +4,7 @@ using Game.Framework;
 using Game.Online.Platform.Realtime;
 using Game.Serialization;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class RealtimeTests : IDisposable
 {

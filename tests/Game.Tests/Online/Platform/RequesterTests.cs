@@ -1,7 +1,7 @@
 using Game.Online.Platform;
 using Game.Online.Platform.Auth;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class RequesterTests : GatewayGame
 {
@@ -52,7 +52,7 @@ public sealed class RequesterTests : GatewayGame
         Platform.AccessToken!.CorruptAccessToken();
         Assert.Equal(Platform.User.id, Await(Platform.Auth.GetUser()).id);
 
-        var token = new AccessTokenStorage().LoadTokenForRealm("varrow", "desktop").GetResult()!;
+        var token = new AccessTokenStorage().LoadTokenForRealm("varrow", "desktop").Value()!;
         Assert.Equal(Platform.AccessToken.Token, token.Token);
 
         Gateway.Plan(Token, 200, $$"""{"access_token":"{{token.Token}}","refresh_token":"{{token.RefreshToken}}" """);

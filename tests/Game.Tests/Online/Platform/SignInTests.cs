@@ -2,7 +2,7 @@ using Engine.Hosting;
 using Game.Framework;
 using Game.Framework.Utility;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class SignInTests : GatewayGame
 {

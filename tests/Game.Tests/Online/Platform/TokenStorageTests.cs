@@ -1,7 +1,7 @@
 using Engine;
 using Game.Online.Platform;
 
-namespace Game.Tests.Online;
+namespace Game.Tests.Online.Platform;
 
 public sealed class TokenStorageTests : TestGame
 {
@@ -9,7 +9,7 @@ public sealed class TokenStorageTests : TestGame
 
     private readonly AccessTokenStorage _storage = new();
 
-    private AccessToken? Stored => _storage.LoadTokenForRealm("c", "p").GetResult();
+    private AccessToken? Stored => _storage.LoadTokenForRealm("c", "p").Value();
 
     [Theory]
     [InlineData("", "new|r")]
