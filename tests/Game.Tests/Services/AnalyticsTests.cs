@@ -10,7 +10,8 @@ public sealed class AnalyticsTests : GatewayGame
 {
     private const string Report = "/report/custom_batch/";
 
-    private IEnumerable<int> BatchSizes => Gateway.Calls(Report).Select(call => ((List<object?>)Json.Deserialize(call.Body)!).Count);
+    private IEnumerable<int> BatchSizes =>
+        Gateway.Calls(Report).Select(call => ((List<object?>)Json.Deserialize(call.Body)!).Count);
 
     [Fact]
     public void An_urgent_event_leaves_alone_and_without_a_token()

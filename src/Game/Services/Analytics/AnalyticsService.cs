@@ -4,7 +4,7 @@ using Game.Online.Platform;
 
 namespace Game.Services;
 
-/// <summary>Posts events to the platform, without a token and without looking back: what is lost on the way stays lost.</summary>
+/// <summary>Posts events to the platform, without a token and without looking back: what is lost stays lost.</summary>
 public sealed class AnalyticsService(PlatformService platform, PlatformRequester requester)
 {
     /// <summary>Stands for the player until somebody has signed in.</summary>

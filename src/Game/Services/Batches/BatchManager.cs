@@ -12,7 +12,8 @@ public class BatchManager<T>
     private IEnumerator? _heartbeat;
 
     /// <param name="heartbeatInterval">In seconds of game time.</param>
-    public BatchManager(CoroutineService coroutineService, int batchCapacity, double batchTimeoutSeconds, float heartbeatInterval)
+    public BatchManager(
+        CoroutineService coroutineService, int batchCapacity, double batchTimeoutSeconds, float heartbeatInterval)
     {
         (_coroutineService, _heartbeatSeconds) = (coroutineService, heartbeatInterval);
         (BatchCapacity, BatchTimeoutSeconds) = (batchCapacity, batchTimeoutSeconds);

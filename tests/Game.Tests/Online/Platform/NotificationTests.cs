@@ -34,7 +34,7 @@ public sealed class NotificationTests : BackendGame
     [InlineData(5, true, 14)]
     [InlineData(14.5, true, 14.5)]
     [InlineData(5, false, 5)]
-    public void From_eight_in_the_evening_a_restricted_notification_waits_out_the_night(double asked, bool restrict, double hours)
+    public void At_eight_in_the_evening_a_restricted_notification_waits_out_the_night(double asked, bool restrict, double hours)
     {
         var due = NotificationService.CalculateNotificationFireDateTime(TimeSpan.FromHours(asked), restrict);
         Assert.Equal(hours, (due - Time.UtcNow).TotalHours, tolerance: 1e-6);

@@ -19,7 +19,8 @@ public sealed class RequesterTests : GatewayGame
         Platform.TimeOverride = null;
         Assert.True(Await(Platform.Auth.IsEmailAvailable("a+b&c@example.org")));
 
-        string[] names = ["X-GAME-CLIENTID", "X-GAME-PROJECTID", "Authorization", "X-GAME-SHARD", "X-GAME-TIME", "Accept-Language"];
+        string[] names =
+            ["X-GAME-CLIENTID", "X-GAME-PROJECTID", "Authorization", "X-GAME-SHARD", "X-GAME-TIME", "Accept-Language"];
         var calls = Gateway.Calls("/basic/accounts");
         Assert.Equal(
             ["varrow", "desktop", $"Bearer {Platform.AccessToken!.Token}", "north", "2030-01-02T03:04:05Z", "EN"],
@@ -57,7 +58,8 @@ public sealed class RequesterTests : GatewayGame
 
         Gateway.Plan(Token, 200, $$"""{"access_token":"{{token.Token}}","refresh_token":"{{token.RefreshToken}}" """);
         Assert.Throws<ErrorCode>(() => Await(Platform.Auth.CreateUser()));
-        Assert.DoesNotContain(Host.Logged, line => line.Message.Contains(token.Token) || line.Message.Contains(token.RefreshToken));
+        Assert.DoesNotContain(
+            Host.Logged, line => line.Message.Contains(token.Token) || line.Message.Contains(token.RefreshToken));
         Assert.Equal(2, TakeErrors().Count);
     }
 

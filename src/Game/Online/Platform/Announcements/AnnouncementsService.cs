@@ -1,6 +1,6 @@
 namespace Game.Online.Platform.Announcements;
 
-/// <summary>The player's feed of news, some of it with gifts. A change shows in the feed once the platform has made it.</summary>
+/// <summary>The player's feed of news, some of it with gifts. A change shows once the platform has made it.</summary>
 public sealed class AnnouncementsService(PlatformService platform, PlatformRequester requester)
     : PlatformSubscribable<AnnouncementQueryResponse, AnnouncementQueryResponse>(platform, requester, "announcements")
 {

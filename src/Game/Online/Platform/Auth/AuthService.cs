@@ -56,7 +56,8 @@ public sealed class AuthService : IAuthService
     public Promise<EmptyResponse> ConfirmPasswordUpdate(string code, string newPassword) =>
         Post<EmptyResponse>("/password-update/confirm", ("code", code), ("newPassword", newPassword));
 
-    public Promise<CustomerRegistrationResponse> RegisterTarnwickEngineCustomer(string email, string password, string projectName)
+    public Promise<CustomerRegistrationResponse> RegisterTarnwickEngineCustomer(
+        string email, string password, string projectName)
     {
         var customer = new CustomerRegistrationRequest { email = email, password = password, projectName = projectName };
         return _requester.Request<CustomerRegistrationResponse>(

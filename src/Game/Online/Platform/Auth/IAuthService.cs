@@ -1,6 +1,6 @@
 namespace Game.Online.Platform.Auth;
 
-/// <summary>Accounts and the ways into them. It stores nothing: hand a token to <see cref="PlatformService.SaveToken"/>.</summary>
+/// <summary>Accounts and the ways into them. To keep a token, hand it to <see cref="PlatformService.SaveToken"/>.</summary>
 public interface IAuthService
 {
     Promise<User> GetUser();

@@ -78,7 +78,7 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         Advance();
     }
 
-    /// <summary>Hangs up when the waiting orders are through, or at once without a connection. It needs no more updates.</summary>
+    /// <summary>Hangs up when the waiting orders are through, or at once without a connection.</summary>
     public void Close()
     {
         _isClosing = true;

@@ -5,7 +5,8 @@ public delegate void OnRealtimeOperationDelegate();
 /// <summary>One step in the queue of the <see cref="RealtimeSubscriptionManager"/>.</summary>
 /// <param name="channel">One name, or several joined by commas.</param>
 /// <param name="onProcessCallback">Called when the step has been issued, which is before it is answered.</param>
-public sealed record RealtimeOp(RealtimeOp.Kind operation, string? channel, OnRealtimeOperationDelegate? onProcessCallback = null)
+public sealed record RealtimeOp(
+    RealtimeOp.Kind operation, string? channel, OnRealtimeOperationDelegate? onProcessCallback = null)
 {
     public enum Kind
     {

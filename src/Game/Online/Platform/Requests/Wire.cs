@@ -8,7 +8,7 @@ internal static class Wire
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, RespectNullableAnnotations = true };
 
-    /// <summary>Fills in a path. Each value is escaped, so none can reach beyond its place; a list is joined by commas.</summary>
+    /// <summary>Fills in a path. Each value is escaped, so it stays in its place; a list is joined by commas.</summary>
     public static string Url(FormattableString path) =>
         string.Format(CultureInfo.InvariantCulture, path.Format, [.. path.GetArguments().Select(Escape)]);
 

@@ -14,12 +14,14 @@ public sealed class AccessToken
     }
 
     /// <param name="expiresAtISO">If it cannot be read, the token counts as expired and gets refreshed.</param>
-    public AccessToken(AccessTokenStorage storage, string cid, string pid, string token, string refreshToken, string expiresAtISO)
+    public AccessToken(
+        AccessTokenStorage storage, string cid, string pid, string token, string refreshToken, string expiresAtISO)
         : this(storage, cid, pid, token, refreshToken, PlatformTime.Parse(expiresAtISO) ?? DateTime.UnixEpoch)
     {
     }
 
-    private AccessToken(AccessTokenStorage storage, string cid, string pid, string token, string refreshToken, DateTime expiry) =>
+    private AccessToken(
+        AccessTokenStorage storage, string cid, string pid, string token, string refreshToken, DateTime expiry) =>
         (_storage, Cid, Pid, Token, RefreshToken, ExpiresAt) = (storage, cid, pid, token, refreshToken, expiry);
 
     public string Token { get; private set; }

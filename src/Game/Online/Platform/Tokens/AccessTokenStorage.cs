@@ -56,8 +56,8 @@ public sealed class AccessTokenStorage(string prefix = "")
 
     public void StoreDeviceRefreshToken(AccessToken token) => DeviceTokens = NextCompressedTokens(DeviceTokens, token);
 
-    public void RemoveDeviceRefreshToken(TokenResponse token) => DeviceTokens =
-        string.Join(DeviceTokenDelimiter, Entries(DeviceTokens).Where(entry => !MatchesRefreshToken(entry, token.refresh_token)));
+    public void RemoveDeviceRefreshToken(TokenResponse token) => DeviceTokens = string.Join(
+        DeviceTokenDelimiter, Entries(DeviceTokens).Where(entry => !MatchesRefreshToken(entry, token.refresh_token)));
 
     public void ClearDeviceRefreshTokens() => Runtime.Preferences.Delete(DeviceTokensKey);
 
