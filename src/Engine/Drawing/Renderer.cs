@@ -31,6 +31,8 @@ public sealed class Renderer
 
     internal List<WorldLayer> Worlds { get; } = [];
 
+    internal bool IsEmpty => _list.Entries.IsEmpty;
+
     public void Invalidate() => (NeedsDrawing, Version) = (true, Version + 1);
 
     /// <summary>Draws the whole screen on a surface of the host's screen size.</summary>

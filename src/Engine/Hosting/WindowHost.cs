@@ -22,6 +22,9 @@ public sealed class CannotStartException(string message) : Exception(message);
 /// <summary>Runs the engine in a window of the desktop, in real time.</summary>
 public sealed unsafe partial class WindowHost : IHost, IDisposable
 {
+    // A game takes a frame or two to load its first scene, and a black window is not worth showing.
+    private const int MostFramesUnseen = 10;
+
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
 
     private readonly IWindowSurface _surface;
@@ -104,11 +107,14 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         while (!Runtime.IsQuitting)
         {
             var start = Stopwatch.GetTimestamp();
+            var wasShown = _isShown;
             _hasDrawn = false;
             Runtime.RunFrame();
+            if (!_isShown)
+                continue;
 
             // Opening it can take a tenth of a second, for which the first picture should not wait.
-            if (Time.Frame == 1 && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
+            if (!wasShown && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
                 Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
 
             // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
@@ -133,7 +139,14 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             return;
 
         if (!_isShown)
-            _isShown = SDL_ShowWindow(Window);
+        {
+            if (Runtime.Renderer.IsEmpty && Time.Frame < MostFramesUnseen)
+                return;
+
+            SDL_ShowWindow(Window);
+            _isShown = true;
+        }
+
         _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
         _hasDrawn = true;
     }
