@@ -1,0 +1,43 @@
+using Engine.Animation;
+using Engine.Authoring;
+
+namespace Game.Ui;
+
+public interface ITweenData<out T>
+{
+    T Evaluate(float t);
+}
+
+/// <summary>
+/// The way of one value along a curve, which may overshoot. In a state it says where the value is to go; in an animator it is
+/// the way that the value is on.
+/// </summary>
+public abstract class AbstractTweenData<T> : ITweenData<T> where T : struct
+{
+    /// <summary>Never authored: a state sets out from wherever the value is.</summary>
+    public T start;
+
+    [Authored] public T end;
+
+    public bool isEnabled;
+
+    /// <summary>Over the state's length, taken as 1.</summary>
+    [Authored] public Curve curve = Curve.Linear;
+
+    public virtual T Evaluate(float t) => Interpolation<T>.Between(start, end, curve.Evaluate(t));
+
+    public void CopyTo(AbstractTweenData<T> other, T startOverride) =>
+        (other.start, other.end, other.isEnabled, other.curve) = (startOverride, end, isEnabled, curve);
+
+    /// <summary>Turns, from where it is at <paramref name="t"/>, to the next state's end, or else back to rest.</summary>
+    /// <param name="initial">The value at rest.</param>
+    public void UpdateTo(AbstractTweenData<T>? nextData, T initial, Curve backoff, float t)
+    {
+        if (nextData is { isEnabled: true })
+            nextData.CopyTo(this, isEnabled ? Evaluate(t) : initial);
+        else if (isEnabled)
+            (start, end, curve) = (Evaluate(t), initial, backoff);
+    }
+
+    public override string ToString() => $"{GetType().Name} isEnabled={isEnabled}" + (isEnabled ? $" {start} -> {end}" : "");
+}

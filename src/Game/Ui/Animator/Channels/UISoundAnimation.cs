@@ -1,0 +1,42 @@
+using Engine.Animation;
+using Engine.Authoring;
+
+namespace Game.Ui;
+
+/// <summary>The cues of a state; in an animator, copies of the playing state's and of those that are running out.</summary>
+public sealed class UISoundAnimation
+{
+    public bool isEnabled;
+
+    [Authored] public List<SoundAnimation> soundAnimations = [];
+
+    /// <param name="nextState">Null for the default state.</param>
+    public void UpdateTo(UISoundAnimation? nextState, Curve backoff)
+    {
+        DisableReversingChannels();
+        foreach (var cue in soundAnimations)
+            cue.overrideCurve = backoff;
+
+        if (nextState is { isEnabled: true })
+        {
+            soundAnimations.InsertRange(0, nextState.soundAnimations.Select(
+                static cue => new SoundAnimation(cue.forwardSoundFX, cue.backwardSoundFX, cue.curve)));
+        }
+        isEnabled = soundAnimations.Count > 0;
+    }
+
+    public void ApplyAnimation(float animationPercent, bool backwards)
+    {
+        foreach (var cue in soundAnimations)
+            cue.ApplyAnimation(animationPercent, backwards);
+    }
+
+    /// <summary>Drops the cues of the state before.</summary>
+    public void DisableReversingChannels()
+    {
+        soundAnimations.RemoveAll(static cue => cue.isReversing);
+        isEnabled = soundAnimations.Count > 0;
+    }
+
+    public void StopAll() => soundAnimations.ForEach(static cue => cue.StopAll());
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+using Engine;
+using Engine.Animation;
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Tweening;
+using Game.Bundles;
+using Game.Framework;
+using Game.Ui.UISystem;
+
+namespace Game.Ui;
+
+/// <summary>
+/// Shows, on the image of its object, the picture that a reference names. It holds that picture's bundle for as long as it runs.
+/// </summary>
+public class WebSprite : Component
+{
+    private const float FadeSeconds = 0.25f;
+
+    [Authored] public Picture? loadingImage;
+    [Authored] public Picture? errorImage;
+
+    /// <summary>It shows the picture named here, whatever reference it is given.</summary>
+    [Authored] public bool staticFromImageComponent;
+
+    [Authored] public string staticBundleName = "";
+    [Authored] public string staticAssetName = "";
+
+    private ImageRef? _ref;
+    private string? _file;
+    private Routine? _downloadRoutine;
+    private AssetBundleLoadAssetOperation? _loadingBundleOp;
+    private Tween? _fade;
+
+    public Image? ImageCom => field ??= Owner.Get<Image>();
+
+    public ImageRef? ImageRef
+    {
+        get => _ref;
+        set
+        {
+            if (ImageRef.Equivalent(value, _ref) && _file == value?.file)
+                return;
+
+            (_ref, _file) = (value, value?.file);
+            LoadImage();
+        }
+    }
+
+    protected Picture? CurrentSprite { get; set; }
+
+    public void SetAnchorPosition(float x, float y) => Transform.Position = new Vector2(x, y);
+
+    /// <summary>Lets go of the bundle, and of a load that is under way.</summary>
+    public void UnloadAsset()
+    {
+        StopLoading();
+        _loadingBundleOp?.Unload();
+        _loadingBundleOp = null;
+    }
+
+    public void UnloadAssetNow()
+    {
+        CurrentSprite?.Release();
+        SetSprite(null, 0, 0);
+    }
+
+    public void StopLoading() => _downloadRoutine?.Stop();
+
+    protected virtual void UnloadSprite()
+    {
+        if (CurrentSprite != loadingImage && CurrentSprite != errorImage)
+            SetSprite(null, 0, 0);
+    }
+
+    /// <summary>A picture that takes the place of none fades in.</summary>
+    protected virtual void SetSprite(Picture? sprite, float x, float y)
+    {
+        var isFirst = CurrentSprite is null;
+        Show(CurrentSprite = sprite);
+        if (sprite is null)
+        {
+            _fade?.Finish();
+            return;
+        }
+
+        if (x != 0 || y != 0)
+            SetAnchorPosition(x, y);
+        if (isFirst && Time.Scale > 0 && ImageCom is { Alpha: var alpha } image)
+        {
+            image.Alpha = 0;
+            _fade = image.FadeTo(alpha, FadeSeconds).Eased(Ease.Linear);
+        }
+    }
+
+    protected virtual void Show(Picture? sprite) => ImageCom?.Picture = sprite;
+
+    protected override void OnEnabled() => LoadImage();
+
+    protected override void OnDisabled()
+    {
+        UnloadAsset();
+        UnloadSprite();
+    }
+
+    private void LoadImage()
+    {
+        UnloadAsset();
+        SetSprite(loadingImage, 0, 0);
+        if (!IsRunning)
+            return;
+
+        // A reference of its own: the one that it was given belongs to a definition, which others show too.
+        if (staticFromImageComponent && staticBundleName != "" && staticAssetName != "")
+            _ref = new ImageRef(staticAssetName, staticBundleName);
+        if (!ImageRef.IsNullOrEmpty(_ref))
+            _downloadRoutine = StartRoutine(Load(_ref));
+    }
+
+    private IEnumerator Load(ImageRef image)
+    {
+        var address = PictureAddress.Of(image);
+
+        // Specimens and tools have all content mounted, and no manager.
+        if (!ServiceManager.Exists<AssetBundleManager>())
+        {
+            Present(image, address, address.FindMounted());
+            yield break;
+        }
+
+        _loadingBundleOp = ServiceManager.Resolve<AssetBundleManager>().LoadAssetAsync(address.Bundle, address.Asset);
+        if (_loadingBundleOp is null)
+        {
+            Fail(address.Asset, address.Bundle);
+            yield break;
+        }
+
+        yield return _loadingBundleOp;
+        Present(image, address, _loadingBundleOp.GetAsset());
+    }
+
+    private void Present(ImageRef image, PictureAddress address, Asset? asset)
+    {
+        if (address.PictureIn(asset) is { } picture)
+            SetSprite(picture, image.xOffset, image.yOffset);
+        else if (address.Part is not null && asset is not null && !PictureAddress.IsAtlas(asset))
+            Log.Error($"SpriteAtlasInfo/SpriteAtlas not found trying to find {image.file} in {address.Bundle}", this);
+        else
+            Fail(image.file, address.Bundle);
+    }
+
+    private void Fail(string? name, string bundle)
+    {
+        Log.Error($"Could not find {name} in {bundle}", this);
+        UnloadAsset();
+        SetSprite(errorImage, 0, 0);
+    }
+}

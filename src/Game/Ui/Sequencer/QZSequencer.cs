@@ -1,0 +1,64 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Tweening;
+
+namespace Game.Ui;
+
+/// <summary>A short animation that is authored as a list of tweens, each after the one before or together with it.</summary>
+public sealed class QZSequencer : Component
+{
+    /// <summary>At the end, everything is put back as it was found.</summary>
+    [Authored] public bool resetOnComplete;
+
+    [Authored] public bool loop;
+    [Authored] public bool playOnAwake;
+    [Authored] public List<QZTweenPrototype> tweenList = [];
+
+    private Sequence? _currentSequence;
+
+    /// <summary>The one that was made last. If there is none, one is made, and plays.</summary>
+    public Sequence Sequence => _currentSequence ?? MakeSequence();
+
+    /// <summary>Like every tween, it plays from the moment it is made. An earlier one plays on.</summary>
+    public Sequence MakeSequence()
+    {
+        var sequence = new Sequence().For(this);
+        foreach (var step in tweenList)
+        {
+            if (!step.isActive || step.MakeTween(Owner) is not { } tween)
+                continue;
+
+            if (step.stepType == QZTweenStepType.WithPrevious)
+                sequence.With(tween);
+            else
+                sequence.Then(tween);
+        }
+
+        if (resetOnComplete)
+            sequence.Completed += () => sequence.Rewind();
+        return _currentSequence = loop ? sequence.Looped() : sequence;
+    }
+
+    /// <summary>One that is still playing jumps to its end first.</summary>
+    public Sequence PlaySequence()
+    {
+        KillSequence();
+        return MakeSequence();
+    }
+
+    public void KillSequence()
+    {
+        var sequence = _currentSequence;
+        _currentSequence = null;
+        if (sequence is { IsPlaying: true })
+            sequence.Finish();
+    }
+
+    public void RewindSequence() => _currentSequence?.Rewind(skipDelay: true);
+
+    protected override void OnCreated()
+    {
+        if (playOnAwake)
+            PlaySequence();
+    }
+}

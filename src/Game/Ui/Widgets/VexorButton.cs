@@ -1,0 +1,62 @@
+using Engine.Authoring;
+using Engine.Widgets;
+
+namespace Game.Ui;
+
+/// <summary>
+/// The game's button. Beside its <see cref="Look"/>s it plays its state on an animator, if it has one; a prefix chooses among
+/// that animator's families of states.
+/// </summary>
+public class VexorButton : Button
+{
+    /// <summary>Without one, that of its own object.</summary>
+    [Authored] public UIAnimator? uiAnimator;
+
+    [Authored] private string _statePrefix = "";
+
+    /// <summary>Setting it changes the look at once.</summary>
+    public string StatePrefix
+    {
+        get => _statePrefix;
+        set => SetStatePrefix(value, immediate: true);
+    }
+
+    public void SetStatePrefix(string? value, bool immediate = false)
+    {
+        if ((value ??= "") == _statePrefix)
+            return;
+
+        _statePrefix = value;
+        PlayState(State, immediate);
+    }
+
+    public void ClearStatePrefix(bool immediate = false) => SetStatePrefix("", immediate);
+
+    protected override void OnCreated() => uiAnimator ??= Owner.Get<UIAnimator>();
+
+    protected override void ShowState(SelectionState state, bool instant)
+    {
+        base.ShowState(state, instant);
+        PlayState(state, instant);
+    }
+
+    protected override void ClearStateInstantly()
+    {
+        uiAnimator?.StopState(skipToEnd: true);
+        base.ClearStateInstantly();
+    }
+
+    private void PlayState(SelectionState state, bool instant)
+    {
+        if (!Owner.IsActive)
+            return;
+
+        uiAnimator?.Play(state switch
+        {
+            SelectionState.Highlighted => "highlighted",
+            SelectionState.Pressed => "pressed",
+            SelectionState.Disabled => "disabled",
+            _ => null,
+        }, instant, 0, _statePrefix);
+    }
+}
