@@ -8,6 +8,7 @@ namespace Engine.Authoring;
 public static class TypeCatalog
 {
     private static readonly HashSet<Assembly> Assemblies = [typeof(TypeCatalog).Assembly];
+    private static readonly Dictionary<Type, Type> Refinements = [];
     private static ILookup<string, Type>? _byName;
     private static AssetKind[]? _assetKinds;
 
@@ -30,6 +31,9 @@ public static class TypeCatalog
             (_byName, _assetKinds) = (null, null);
     }
 
+    /// <summary>Wherever content names <typeparamref name="T"/>, it gets the program's own kind of it.</summary>
+    public static void Refine<T, TRefined>() where TRefined : T => Refinements[typeof(T)] = typeof(TRefined);
+
     /// <summary>The subclass that an element is named after. Where two share a name, the end of the namespace goes before it.</summary>
     internal static Type Resolve(XElement element, Type baseType)
     {
@@ -38,7 +42,7 @@ public static class TypeCatalog
             .Where(type => type.IsAssignableTo(baseType) && $".{type.Namespace}.{type.Name}".EndsWith($".{name}", StringComparison.Ordinal))
             .ToArray();
         if (matches is [var only])
-            return only;
+            return Refinements.GetValueOrDefault(only, only);
 
         var known = ByName.Where(types => types.Any(baseType.IsAssignableFrom)).Select(types => types.Key);
         throw new ContentException(element, matches.Length == 0

@@ -2,10 +2,12 @@ using Engine;
 using Engine.Assets;
 using Engine.Authoring;
 using Engine.Platform;
+using Engine.Widgets;
 using Game.Bundles;
 using Game.DevConsole;
 using Game.Framework;
 using Game.Idle;
+using Game.Ui;
 
 namespace Game.Shell;
 
@@ -21,6 +23,8 @@ public sealed class GameSession : IDisposable
         contentFolder ??= ContentFolder.Shipped;
         ForgetStatics();
         TypeCatalog.Register(typeof(GameSession).Assembly);
+        TypeCatalog.Refine<Button, VexorButton>();
+        TypeCatalog.Refine<Toggle, VexorToggle>();
         Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
         LanguageManager.MountTables(contentFolder);
     }

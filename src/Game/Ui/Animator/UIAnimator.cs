@@ -171,7 +171,6 @@ public class UIAnimator : UIEventReceiver, IChecked
 
     protected override void OnDestroyed()
     {
-        base.OnDestroyed();
         stateRelay?.OnStateBegin -= Follow;
         StopEffects(onlyLooping: false);
     }
