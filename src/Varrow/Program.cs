@@ -42,7 +42,7 @@ internal static class Program
     private static int Run(string[] args)
     {
         TypeCatalog.Register(typeof(Program).Assembly);
-        TypeCatalog.Register(typeof(Game.Serialization.Json).Assembly);
+        Game.Shell.GameSession.RegisterTypes();
         switch (args)
         {
             case ["show", .. var rest]:

@@ -22,11 +22,17 @@ public sealed class GameSession : IDisposable
     {
         contentFolder ??= ContentFolder.Shipped;
         ForgetStatics();
+        RegisterTypes();
+        Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
+        LanguageManager.MountTables(contentFolder);
+    }
+
+    /// <summary>Lets content name the game's components, and makes its buttons and toggles the game's own.</summary>
+    public static void RegisterTypes()
+    {
         TypeCatalog.Register(typeof(GameSession).Assembly);
         TypeCatalog.Refine<Button, VexorButton>();
         TypeCatalog.Refine<Toggle, VexorToggle>();
-        Runtime.Assets.Mount(AssetLibrary.Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
-        LanguageManager.MountTables(contentFolder);
     }
 
     /// <summary>Talks to these addresses, whatever the configuration file says. Restarts keep them.</summary>
