@@ -1,0 +1,30 @@
+using Engine;
+using Engine.Authoring;
+
+namespace Game.Ui;
+
+/// <summary>Listens and speaks through a relay, if it has one. A subclass that overrides <see cref="OnCreated"/> calls the base.</summary>
+public abstract class UIEventReceiver : Component
+{
+    [Authored] public UIEventRelay? uiEventRelay { get; set; }
+
+    public virtual void ProcessRelay(UIEventType type, float delay = 0, bool begin = true)
+    {
+    }
+
+    public virtual void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true)
+    {
+    }
+
+    public virtual void RelayEvent(UIEventType type, float delay = 0, bool begin = true) =>
+        uiEventRelay?.DoRelay(type, delay, begin);
+
+    public virtual void RelayCustomEvent(string? name, float delay = 0, bool begin = true, bool playForwards = false) =>
+        uiEventRelay?.DoCustomRelay(name, delay, begin, playForwards);
+
+    protected override void OnCreated()
+    {
+        uiEventRelay?.OnEvent += ProcessRelay;
+        uiEventRelay?.OnCustomEvent += ProcessCustomRelay;
+    }
+}
