@@ -7,8 +7,11 @@ public sealed class CanvasGroup : Visual
 {
     [Authored] public float Alpha { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Whether the widgets in it can be used. If not, they still catch the pointer, and look disabled.</summary>
+    /// <summary>Whether the widgets in it can be used. If not, they still catch the pointer.</summary>
     [Authored] public bool Interactable { get; set => ChangeAccess(ref field, value); } = true;
+
+    /// <summary>Whether the widgets look disabled while it is not interactable. Without it, a brief lock does not flicker.</summary>
+    [Authored] public bool DimsWidgets { get; set => ChangeAccess(ref field, value); } = true;
 
     /// <summary>If not, the pointer goes through to what is behind.</summary>
     [Authored] public bool BlocksPointer { get; set => Change(ref field, value); } = true;
@@ -23,12 +26,10 @@ public sealed class CanvasGroup : Visual
     internal bool LetsPointerThrough => !BlocksPointer || Outer is { LetsPointerThrough: true };
 
     /// <summary>Whether every group around the object is interactable.</summary>
-    public static bool AllowsInteraction(SceneObject? subject) => subject?.Get<CanvasGroup>() switch
-    {
-        { Enabled: true, Interactable: false } => false,
-        { Enabled: true, IgnoreOuterGroups: true } => true,
-        _ => subject is null || AllowsInteraction(subject.Parent),
-    };
+    public static bool AllowsInteraction(SceneObject? subject) => !AnyAround(subject, static group => !group.Interactable);
+
+    /// <summary>Whether a group around the object makes it look disabled.</summary>
+    public static bool Dims(SceneObject? subject) => AnyAround(subject, static group => !group.Interactable && group.DimsWidgets);
 
     private protected override void OnRunningChanged()
     {
@@ -36,6 +37,13 @@ public sealed class CanvasGroup : Visual
         if (Owner.IsActive && (!Interactable || IgnoreOuterGroups))
             Owner.NotifyAll(Hook.GroupChanged);
     }
+
+    private static bool AnyAround(SceneObject? subject, Func<CanvasGroup, bool> matches) => subject?.Get<CanvasGroup>() switch
+    {
+        { Enabled: true } group when matches(group) => true,
+        { Enabled: true, IgnoreOuterGroups: true } => false,
+        _ => subject is not null && AnyAround(subject.Parent, matches),
+    };
 
     private void ChangeAccess(ref bool stored, bool value)
     {

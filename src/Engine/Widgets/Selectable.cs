@@ -56,7 +56,8 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
     public bool CanTakeFocus => Focusable && IsInteractable;
 
     public SelectionState State =>
-        !Interactable || !CanvasGroup.AllowsInteraction(Owner) ? SelectionState.Disabled
+        !Interactable || CanvasGroup.Dims(Owner) ? SelectionState.Disabled
+        : !CanvasGroup.AllowsInteraction(Owner) ? SelectionState.Normal
         : IsPressed ? SelectionState.Pressed
         : _isHovered || ShowsFocus ? SelectionState.Highlighted
         : SelectionState.Normal;

@@ -4,7 +4,7 @@ using Game.Framework.Utility;
 
 namespace Game.Shell;
 
-/// <summary>Stand-in: the game's application object. It runs the framework's goals, and its errors only reach the log.</summary>
+/// <summary>Stand-in: the game's application object. It runs the framework's goals.</summary>
 public sealed class GameInit : QZApp
 {
     [Authored(Required = true)] private StartupLoadingScreen _loadingScreen = null!;
@@ -20,7 +20,7 @@ public sealed class GameInit : QZApp
 
     protected override void OnFirstFrame()
     {
-        ServiceManager.ProvideWithDefaultContainer(new ErrorLogger());
+        ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new ErrorPanel.Logger());
         Initialize(typeof(GameInit).Assembly);
         InitiateGoals();
     }

@@ -6,6 +6,7 @@ using Engine.Widgets;
 using Game.Bundles;
 using Game.DevConsole;
 using Game.Framework;
+using Game.Ui;
 using Game.Idle;
 using Game.Ui;
 
@@ -63,6 +64,8 @@ public sealed class GameSession : IDisposable
         ConfigDatabase.Clear();
         BuildVersion.Clear();
         GameEventManager.Clear();
+        UIPanelMapping.Clear();
+        UILayerConfig.Config = null;
         GameCommands.godMode = GameCommands.goalGodMode = false;
         AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
     }

@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Collection;
+
+/// <summary>Stand-in: everybody in the guild.</summary>
+public sealed class AgentsListPanel : UnfinishedPanel;

@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Collection;
+
+/// <summary>Stand-in: the upgrades of all machines.</summary>
+public sealed class GeneratorUpgradesPanel : UnfinishedPanel;

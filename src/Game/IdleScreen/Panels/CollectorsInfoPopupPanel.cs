@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>Stand-in: explains curios.</summary>
+public sealed class CollectorsInfoPopupPanel : UnfinishedPanel;

@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Live;
+
+/// <summary>Stand-in: the rewards on the way through an event.</summary>
+public sealed class EventThresholdPanel : UnfinishedPanel;

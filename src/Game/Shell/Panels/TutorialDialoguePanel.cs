@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Shell;
+
+/// <summary>Stand-in: somebody speaks over the game.</summary>
+public sealed class TutorialDialoguePanel : UnfinishedPanel;

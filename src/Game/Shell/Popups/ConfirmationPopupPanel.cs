@@ -1,0 +1,31 @@
+using Engine.Widgets;
+
+namespace Game.Shell;
+
+/// <summary>Asks yes or no: <c>ConfirmationPopupPanel.Build().TTitle(…).TMessage(…).OnConfirm(…).Open()</c>.</summary>
+public sealed class ConfirmationPopupPanel : QuestionPopup
+{
+    private Action? _onConfirm;
+
+    protected override Selectable FirstFocus => normalConfirm.confirmBtn.IsRunning ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
+
+    public static Builder Build() => new();
+
+    protected override void OnConfirmClick() => CloseWith(_onConfirm);
+
+    /// <summary>A button without words is not shown.</summary>
+    public sealed class Builder : Request<Builder, ConfirmationPopupPanel>
+    {
+        private Action? _onConfirm;
+
+        public Builder OnConfirm(Action? action) => Set(out _onConfirm, action);
+
+        protected override void Fill(ConfirmationPopupPanel popup)
+        {
+            popup._onConfirm = _onConfirm;
+            var row = popup.normalConfirm;
+            row.confirmBtn.Owner.ActiveSelf = row.confirmBtnTxt.Value.Length > 0;
+            row.cancelBtn.Owner.ActiveSelf &= row.cancelBtnTxt.Value.Length > 0;
+        }
+    }
+}

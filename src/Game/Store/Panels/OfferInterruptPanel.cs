@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>Stand-in: an offer that comes unasked.</summary>
+public sealed class OfferInterruptPanel : UnfinishedPanel;

@@ -1,0 +1,15 @@
+using Engine;
+using Engine.Interaction;
+using Game.Framework;
+
+namespace Game.Ui;
+
+/// <summary>Hands the back key to the panels. Tab and the arrows are served by the engine's keyboard focus.</summary>
+public sealed class UIKeyInputHandler : Component
+{
+    protected override void OnFrame()
+    {
+        if (Input.WasBackReleased && ServiceManager.Exists<UIMgr>())
+            ServiceManager.Resolve<UIMgr>().OnEscapeKeyPressed();
+    }
+}

@@ -1,0 +1,74 @@
+using Game.Framework;
+
+namespace Game.Ui;
+
+// The way to a panel that may not be in memory yet.
+public sealed partial class UIMgr
+{
+    private readonly Dictionary<Type, LoadedPanelFuture> _loadedFutures = [];
+    private IPanelLoader? _panelLoader;
+
+    public void RegisterPanelLoader(IPanelLoader loader) => _panelLoader = loader;
+
+    public void UnregisterPanelLoader(IPanelLoader loader)
+    {
+        if (_panelLoader == loader)
+            _panelLoader = null;
+    }
+
+    public bool HasPanelLoader() => _panelLoader is not null;
+
+    public bool CanGotoPanel<T>() where T : UIPanel =>
+        FindPanelIfExists<T>() is { isInitialized: true } || (_panelLoader?.CanLoad(typeof(T)) ?? false);
+
+    /// <summary>Takes no lock, and leaves a failure to the caller.</summary>
+    /// <exception cref="ArgumentException">The panel does not exist, and cannot be loaded.</exception>
+    public IPanelFuture LoadPanel(Type type)
+    {
+        if (_panelLoader?.IsLoading(type) is true)
+            return _panelLoader.LoadPanel(type);
+        if (_loadedFutures.TryGetValue(type, out var loaded))
+            return loaded;
+        return _panelLoader?.CanLoad(type) is true
+            ? _panelLoader.LoadPanel(type)
+            : throw new ArgumentException($"Don't know how to load panel: {type.FullName}");
+    }
+
+    /// <summary>
+    /// Runs the action on the panel: at once if it exists, otherwise after a load during which the interface is locked.
+    /// If the load fails, the lock is lifted and the player is told.
+    /// </summary>
+    /// <inheritdoc cref="LoadPanel" path="/exception"/>
+    public IPanelFuture EnsurePanel(Type type, Action<UIPanel>? action = null)
+    {
+        var future = LoadPanel(type);
+        if (future.IsLoaded)
+        {
+            future.Then(action);
+            return future;
+        }
+
+        AddLock(type);
+        future.Then(action);
+        future.Then(_ => RemoveLock(type));
+        future.Else(() => GiveUp(type));
+        return future;
+    }
+
+    /// <inheritdoc cref="EnsurePanel(Type, Action{UIPanel})"/>
+    public IPanelFuture EnsurePanel<T>(Action<T>? action = null) where T : UIPanel =>
+        EnsurePanel(typeof(T), action is null ? null : panel => action((T)panel));
+
+    /// <summary>Ensures the panel and opens it.</summary>
+    public IPanelFuture GotoPanel(Type type) => EnsurePanel(type, panel => panel.Open());
+
+    /// <inheritdoc cref="GotoPanel(Type)"/>
+    public IPanelFuture GotoPanel<T>() where T : UIPanel => GotoPanel(typeof(T));
+
+    private void GiveUp(Type type)
+    {
+        RemoveLock(type);
+        if (ServiceManager.Exists<ErrorLogger>())
+            ServiceManager.Resolve<ErrorLogger>().OnError(LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"), null, null);
+    }
+}

@@ -1,0 +1,75 @@
+using Engine;
+
+namespace Game.Ui;
+
+// While the interface is locked, no panel can be used. There is one nameless lock, and any number that have an id.
+public sealed partial class UIMgr
+{
+    private readonly HashSet<object> _locks = [];
+    private bool _uiLocked;
+
+    /// <summary>With the new value of <see cref="IsAnyUILocked"/>.</summary>
+    public event Action<bool>? OnUILockedChanged;
+
+    /// <summary>The nameless lock.</summary>
+    public bool IsUILocked
+    {
+        get => _uiLocked;
+        set => ChangeLocks(() => _uiLocked = value);
+    }
+
+    public bool IsAnyUILocked => _uiLocked || _locks.Count > 0;
+
+    /// <summary>Sets the nameless lock without the event, and so without the spinner.</summary>
+    public void LockUIQuiet() => ChangeLocks(() => _uiLocked = true, quiet: true);
+
+    /// <summary>Ids are compared by equality and not counted: one removal undoes any number of additions.</summary>
+    public void AddLock(object lockId, bool quiet = false) => ChangeLocks(() => _locks.Add(lockId), quiet);
+
+    public void RemoveLock(object lockId) => ChangeLocks(() => _locks.Remove(lockId));
+
+    public LockScope MakeLockScope(object lockId) => new(this, lockId);
+
+    private void ChangeLocks(Action change, bool quiet = false)
+    {
+        var wasLocked = IsAnyUILocked;
+        change();
+        if (IsAnyUILocked == wasLocked)
+            return;
+
+        UpdatePanelLockState();
+        if (!quiet)
+            Guard.Raise(OnUILockedChanged, IsAnyUILocked);
+    }
+
+    private void UpdatePanelLockState()
+    {
+        var isBelowModal = false;
+        foreach (var panel in FromTheTop())
+        {
+            panel.SetLocked(IsAnyUILocked || isBelowModal);
+            isBelowModal |= panel.LocksLowerLayers;
+        }
+    }
+
+    /// <summary>Holds a lock until it is disposed. In a routine, <c>using</c> also releases it when the routine is stopped.</summary>
+    public struct LockScope : IDisposable
+    {
+        private UIMgr? _uiMgr;
+        private object? _id;
+
+        public LockScope(UIMgr uiMgr, object id)
+        {
+            (_uiMgr, _id) = (uiMgr, id);
+            uiMgr.AddLock(id);
+        }
+
+        public void Unlock()
+        {
+            _uiMgr?.RemoveLock(_id!);
+            (_uiMgr, _id) = (null, null);
+        }
+
+        public void Dispose() => Unlock();
+    }
+}
