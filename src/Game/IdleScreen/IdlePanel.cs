@@ -1,7 +1,9 @@
+using Game.Ui;
+
 namespace Game.IdleScreen;
 
 /// <summary>Stand-in: the building and its rows. It is never open, so there is nothing to bring up to date.</summary>
-public sealed class IdlePanel
+public sealed class IdlePanel : UnfinishedPanel
 {
     public static IdlePanel? IfOpen => null;
 

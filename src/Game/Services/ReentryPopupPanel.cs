@@ -1,10 +1,11 @@
 using Engine;
 using Game.Idle;
+using Game.Ui;
 
 namespace Game.Services;
 
 /// <summary>Stand-in: welcomes the player back. It says so in the log, offers no boost, and is closed at once.</summary>
-public sealed class ReentryPopupPanel
+public sealed class ReentryPopupPanel : UnfinishedPanel
 {
     public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
     {

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Widgets;
+using Game.Audio;
 using Game.Framework;
 
 namespace Game.Ui;
@@ -16,7 +17,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>The distance between the sort orders of two layers.</summary>
     public const int LayerOffset = 100;
 
-    private bool _interactable, _locked, _isInTransit;
+    private bool _interactable, _locked, _isInTransit, _isBlended;
 
     public event Action<UIPanel>? OnInitialized;
 
@@ -44,6 +45,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     [Authored] public CanvasGroup canvasGroup { get; set; } = null!;
 
     [Authored] public Canvas? canvas { get; set; }
+
+    /// <summary>What it does to the sound while it is open.</summary>
+    [Authored] public AudioGroupMixBlendTransition audioMixBlend { get; set; } = new();
 
     /// <summary>Its index in the <see cref="UILayerConfig"/>.</summary>
     public int layer { get; private set; }
@@ -77,6 +81,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
         canvas?.Enabled = true;
+        ApplyMixBlend(true);
         OnOpen();
         Guard.Raise(Opened, this);
         CompleteUnlessMoving();
@@ -89,6 +94,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         (IsOpen, _isInTransit) = (false, true);
         RelayEvent(UIEventType.Close);
+        ApplyMixBlend(false);
         SetInteractable(false);
         uiMgr.OnPanelClosed(this);
         OnClose();
@@ -157,7 +163,11 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             Initialize();
     }
 
-    protected override void OnDestroyed() => uiMgr?.UnregisterPanel(this);
+    protected override void OnDestroyed()
+    {
+        ApplyMixBlend(false);
+        uiMgr?.UnregisterPanel(this);
+    }
 
     protected virtual void OnOpen()
     {
@@ -220,6 +230,16 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         foreach (var child in Owner.Children.ToArray())
             child.ActiveSelf = active;
+    }
+
+    /// <summary>Blends add up, and the mixer outlives a restart: each must be taken back exactly once.</summary>
+    private void ApplyMixBlend(bool add)
+    {
+        if (add == _isBlended || !audioMixBlend.enabled || !ServiceManager.Exists<AudioManager>())
+            return;
+
+        _isBlended = add;
+        ServiceManager.Resolve<AudioManager>().audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
     }
 
     private void SetInteractable(bool interactable)
