@@ -8,7 +8,6 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.Ui;
 using Game.Idle;
-using Game.Ui;
 
 namespace Game.Shell;
 
