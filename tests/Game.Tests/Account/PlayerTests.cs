@@ -30,7 +30,7 @@ public sealed class PlayerTests : BackendGame
     [Fact]
     public void The_log_in_brings_the_player_and_every_definition_that_they_depend_on()
     {
-        var user = Store.GetFirstAvailableInstance<User>()!;
+        var user = ServiceManager.Resolve<RootObjectStore>().GetFirstAvailableInstance<User>()!;
         var operation = Me.main_content!;
 
         Assert.Equal((Platform.User.id, "en", Me), (user.id, user.lang, user.character));
@@ -86,7 +86,7 @@ public sealed class PlayerTests : BackendGame
         var host = ServiceManager.Resolve<TickworkService>();
         Give(("agent.wick", 11), (CurrencySymbols.Soft, 50));
         host.SetContent(Me.main_content!);
-        var upgrade = Store.Get<GeneratorUpgrade>(Cache.GetCached("idle_generator.moth_jar")!.id)!;
+        var upgrade = ServiceManager.Resolve<RootObjectStore>().Get<GeneratorUpgrade>(Cache.GetCached("idle_generator.moth_jar")!.id)!;
         var jar = upgrade.FindGenerator()!;
         jar.Buy();
         var atFirstLevel = jar.payout;

@@ -17,6 +17,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>The distance between the sort orders of two layers.</summary>
     public const int LayerOffset = 100;
 
+    private UIAnimator? _animator;
     private bool _interactable, _locked, _isInTransit, _isBlended;
 
     public event Action<UIPanel>? OnInitialized;
@@ -153,6 +154,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         canvasGroup ??= Owner.GetOrAdd<CanvasGroup>();
         canvas ??= Owner.Get<Canvas>();
         (canvasGroup.Interactable, canvasGroup.BlocksPointer) = (false, false);
+        _animator = uiEventRelay is null ? null : Owner.Get<UIAnimator>();
+        _animator?.Play(UIAnimator.ExitState, instant: true);
         if (ForceSortOrder && canvas is not null)
             (canvas.Enabled, canvas.SortOrder) = (false, (layer + 1) * LayerOffset);
 
@@ -202,7 +205,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Guard.Raise(OnInitialized, this, this);
     }
 
-    private void CompleteUnlessMoving() => Complete();
+    /// <summary>Only a motion that has really begun reports its end. One that is missing, or takes no time, is not waited for.</summary>
+    private void CompleteUnlessMoving()
+    {
+        var isMoving = _animator is { StateMachine: not null } && (_animator.IsRunning || _animator.inDelay || uiEventRelay!.InDelay);
+        if (!waitForInteractable || !isMoving)
+            Complete();
+    }
 
     /// <summary>Goes by what is true now: a hook or a listener may have turned an opening into a closing, or the reverse.</summary>
     private void Complete()
