@@ -29,6 +29,7 @@ internal sealed class Batch
     private CompensatedSum _balance;
     private double _turnover;
     private Production? _production;
+    private bool _hasReentryBoost;
 
     private Batch(Turn turn, Operation operation)
     {
@@ -46,6 +47,9 @@ internal sealed class Batch
         foreach (var command in Split(request))
             batch.Book(batch.Run(command));
 
+        // Only now: the client merges the boosts of a batch into the first, ahead of the earnings that the others multiply.
+        Require(operation.Unboosted >= -batch._turnover * Rounding || !batch._hasReentryBoost,
+            "There are no earnings that this boost could multiply.");
         operation.Balance = batch._balance.Value;
         turn.MeasureGoals(operation);
     }
@@ -162,7 +166,7 @@ internal sealed class Batch
         var offer = _operation.Definition.Ads.Reentry ?? throw Refusal.Conflict("This operation has no re-entry boost.");
         var payout = command.Amount("payout");
         var boosted = payout / (offer.Multiplier - 1);
-        Require(boosted <= _operation.Unboosted + _turnover * Rounding, "There are no earnings that this boost could multiply.");
+        _hasReentryBoost = true;
 
         // The payout is about to be booked like any other gain, but cannot be boosted in its turn.
         _operation.Unboosted -= boosted + payout;

@@ -23,7 +23,12 @@ public sealed class ComponentServiceContainer<T>(T service) : IServiceResolver<T
     public void OnTeardown()
     {
         if (_service.IsAlive())
+        {
+            // Destruction waits for the end of the frame, which the component must not spend without the other services.
+            _service.Enabled = false;
             _service.Destroy();
+        }
+
         _service = null;
         ServiceManager.Remove(this);
     }

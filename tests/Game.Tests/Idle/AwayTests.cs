@@ -1,0 +1,116 @@
+using Engine;
+using Engine.Hosting;
+using Game.Idle;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Game.Tests.Idle;
+
+public sealed class AwayTests : KioskGame
+{
+    private const double Hour = 3600;
+
+    [Theory]
+    [InlineData(false, 0, 6)]
+    [InlineData(true, 0, 6)]
+    [InlineData(false, 1, 4 * 2 + 2)]
+    [InlineData(true, 1, 4 * 2 + 2)]
+    [InlineData(true, 2, 6 * 2)]
+    public void Six_hours_away_pay_double_only_while_a_boost_lasts(bool isClosed, int ads, double plainHoursPaid)
+    {
+        AutomateMothJar();
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
+        for (var ad = 0; ad < ads; ad++)
+            Operation.boostAd!.Advance();
+        Sync();
+
+        if (isClosed)
+        {
+            Host.Clock.Advance(TimeSpan.FromHours(6));
+            Restart();
+        }
+        else
+        {
+            StayAway(6 * Hour);
+        }
+
+        Sync();
+        Assert.Equal(plainHoursPaid * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+        Assert.Equal(perSecond * (ads == 2 ? 2 : 1), MothJar.payoutCurrencyPerSecond);
+        Assert.Single(Host.Logged, entry => entry.Message.StartsWith("Welcome back") && entry.Message.Contains(" in 2160"));
+    }
+
+    [Fact]
+    public void Minimising_sends_what_is_unsent_and_stops_the_clock()
+    {
+        AutomateMothJar();
+        Play(20);
+        Host.Minimise();
+        Host.Step();
+        var atLeaving = Money;
+        Play(20);
+
+        Assert.Equal((atLeaving, atLeaving), (Money, Operation.ServerCurrencyAmount));
+    }
+
+    [Fact]
+    public void Two_welcome_back_boosts_in_one_batch_both_count()
+    {
+        AutomateMothJar();
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
+        Queue.SuppressSend(true);
+        for (var absence = 0; absence < 2; absence++)
+        {
+            var start = Money;
+            StayAway(Hour);
+            Queue.OnReentryBoost(Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, (float)Hour)).potentialExtra);
+        }
+
+        var requests = RecordRequests();
+        Queue.SuppressSend(false);
+        Settle();
+
+        Assert.Equal(2, Assert.Single(requests()).Split("reentry_boost").Length);
+        Assert.Equal(4 * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+    }
+
+    [Fact]
+    public void A_goal_to_stay_away_counts_each_absence_once()
+    {
+        _ = new APIPayload($$$"""
+            [{"action":"update","resource_cache":{"id":1,"resources":[
+                {"id":5,"root_type":"idle_goal_archetype","full_resource_symbol":"rest","type":"Forced_Idle","amount":300}]}},
+             {"action":"update","idle_goal":
+                {"id":{{{Operation.Goals[0].id}}},"archetype_id":5,"goal_index":1,"progression":0,"target_progression":300}}]
+            """);
+        Runtime.Preferences.SetString(ForcedIdleGoal.LastPlayedKey, "unreadable");
+        Simulation.SetContent(Operation);
+        var (goal, requests) = (Stage.activeGoals[0]!, RecordRequests());
+
+        StayAway(100);
+        Play(50);
+        StayAway(100);
+        Assert.Equal((200, "3", "5m"), (Operation.Goals[0].progression, Operation.Goals[0].ProgressionLocalized,
+            Operation.Goals[0].TargetProgressionLocalized));
+        StayAway(150);
+        Settle();
+
+        Assert.True(goal.canClaim);
+        Assert.Equal(ForcedIdleGoal.ActiveGoalState.CompletedGoals, ForcedIdleGoal.AnyActiveGoals());
+        Assert.Equal(["100", "100", "150"], requests().Select(request => request.Split("[amount]=")[1][..3]));
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_does_not_stop_production_for_good()
+    {
+        AutomateMothJar();
+        Sync();
+        Host.Clock.Shift(TimeSpan.FromHours(-5));
+        Restart();
+        var before = Money;
+        Play(10);
+        Sync();
+
+        Assert.True(Operation.ServerCurrencyAmount > before);
+    }
+}

@@ -1,0 +1,52 @@
+using Game.Collection;
+using Game.Framework;
+using Game.Idle;
+using Game.Live;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Game.Tests.Idle;
+
+/// <summary>Does whatever can be done, at once: not a good player, but one who keeps the queue busy.</summary>
+public sealed class EagerPlayer(IdleGame game)
+{
+    public void PlayUntil(Func<bool> isDone)
+    {
+        for (var round = 0; !isDone(); round++)
+        {
+            Assert.True(round < 3000 && game.Dialogs.Count == 0, $"Stuck in {game.Stage.stageData.id}. {game.Dialogs.FirstOrDefault()}");
+            if (game.Queue.IsIdle)
+                AskTheServer();
+
+            // Also while a request is under way.
+            foreach (var generator in game.Stage.generators.Reverse())
+                Work(generator);
+            game.Play(2);
+            if (round % 4 == 0)
+                game.StayAway(600);
+        }
+    }
+
+    private void Work(IGenerator generator)
+    {
+        generator.Collect(1);
+        generator.Buy();
+        generator.Automate();
+        if (game.Simulation.Economy.GetMaxGeneratorUnit(generator, true) is > 0 and var units)
+            generator.IncrementGeneratorUnit(units);
+    }
+
+    private void AskTheServer()
+    {
+        if (game.Operation.PendingUnitTargetRewards > 0)
+            UnitTargetController.ClaimRewards(game.Operation, 0, _ => { }, ErrorLogger.HandleError, null);
+        else if (game.Stage.CanAscend())
+            BossFightPanel.OpenWith(game.Operation.StageArchetype!.shootoutConfig, game.Simulation.ClientContent.Ascend);
+        else if (Array.Find(game.Stage.activeGoals, goal => goal is { canClaim: true }) is { } met)
+            game.Stage.ClaimGoal(met);
+        else if (Game.Account.Character.GetFirst()!.collection.Find(CanPromote) is { } agent)
+            NetMsg.Post("agent/purchase_level").Param("id", agent.id).Send();
+    }
+
+    private static bool CanPromote(Agent agent) => agent.Shards >= agent.NextLevelCost?.quantity;
+}
