@@ -1,3 +1,4 @@
+using Engine;
 using Game.Collection;
 using Game.Framework;
 using Game.Idle;
@@ -10,20 +11,24 @@ namespace Game.Tests.Idle;
 /// <summary>Does whatever can be done, at once: not a good player, but one who keeps the queue busy.</summary>
 public sealed class EagerPlayer(IdleGame game)
 {
+    private const int MostRounds = 3000;
+
     public void PlayUntil(Func<bool> isDone)
     {
         for (var round = 0; !isDone(); round++)
         {
-            Assert.True(round < 3000 && game.Dialogs.Count == 0, $"Stuck in {game.Stage.stageData.id}. {game.Dialogs.FirstOrDefault()}");
+            Assert.Empty(game.Dialogs);
+            if (round == MostRounds)
+                Assert.Fail($"Stuck in {game.Stage.stageData.id}: {string.Join("; ", game.Operation.Goals.Select(Describe))}");
             if (game.Queue.IsIdle)
                 AskTheServer();
 
             // Also while a request is under way.
-            foreach (var generator in game.Stage.generators.Reverse())
+            foreach (var generator in game.Stage.generators.OrderBy(_ => Dice.Source.Next()))
                 Work(generator);
             game.Play(2);
             if (round % 4 == 0)
-                game.StayAway(600);
+                game.StayAway(2 * 3600);
         }
     }
 
@@ -47,6 +52,8 @@ public sealed class EagerPlayer(IdleGame game)
         else if (Game.Account.Character.GetFirst()!.collection.Find(CanPromote) is { } agent)
             NetMsg.Post("agent/purchase_level").Param("id", agent.id).Send();
     }
+
+    private static string Describe(Goal goal) => $"{goal.Name} {goal.ProgressionLocalized}/{goal.TargetProgressionLocalized}";
 
     private static bool CanPromote(Agent agent) => agent.Shards >= agent.NextLevelCost?.quantity;
 }
