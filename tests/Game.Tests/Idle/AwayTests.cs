@@ -41,6 +41,20 @@ public sealed class AwayTests : KioskGame
     }
 
     [Fact]
+    public void A_boost_also_ends_on_time_while_the_computer_sleeps()
+    {
+        AutomateMothJar();
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
+        Operation.boostAd!.Advance();
+
+        Host.Clock.Shift(TimeSpan.FromHours(6));
+        Play(1);
+        Sync();
+
+        Assert.Equal((4 * 2 + 2) * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+    }
+
+    [Fact]
     public void Minimising_sends_what_is_unsent_and_stops_the_clock()
     {
         AutomateMothJar();

@@ -59,13 +59,12 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
         NetMsg.Builder msg, CallbackDelegate? onSuccess, CallbackDelegate? onError, Action? onCancel, bool ignoreCurrencyCheck)
     {
         var request = new DelayedSend(msg, onSuccess, onError, onCancel, ignoreCurrencyCheck);
-        if (_delayedSend is not null)
-            throw new InvalidOperationException("Multiple delayed sends not supported.");
-
         if (IsSlotFree)
             Send(request);
-        else
+        else if (_delayedSend is null)
             _delayedSend = request;
+        else
+            throw new InvalidOperationException("Multiple delayed sends not supported.");
     }
 
     public void CancelDelayedSend()

@@ -50,17 +50,20 @@ public sealed partial class TickworkService
     public EarningsWhileAway EvaluateTimeAway(out bool didFlush, Timestamp? lastCollect)
     {
         var detector = new EarnedWhileAwayDetector(ServerContent, lastCollect);
-        didFlush = false;
-        if (_timedBoost is { canBeApplied: true, boostAd.endAt: { IsComplete: true } end })
-        {
-            // A timer pays all its cycles at the payout of the moment, so the boosted time is settled by itself.
-            _timerService.EvaluateAt(end.ToUtcDateTime() - AroundBoostEnd);
-            _timerService.EvaluateAt(end.ToUtcDateTime() + AroundBoostEnd);
-            didFlush = true;
-        }
-
+        didFlush = SettleEndedBoost();
         _timerService.ReturnToNormal();
         return detector.Calculate();
+    }
+
+    /// <summary>A timer pays all its cycles at the payout of the moment, so the time up to a boost's end is paid by itself.</summary>
+    private bool SettleEndedBoost()
+    {
+        if (_timedBoost is not { canBeApplied: true, boostAd.endAt: { IsComplete: true } end })
+            return false;
+
+        _timerService.EvaluateAt(end.ToUtcDateTime() - AroundBoostEnd);
+        _timerService.EvaluateAt(end.ToUtcDateTime() + AroundBoostEnd);
+        return true;
     }
 
     private static void WelcomeBack(EarningsWhileAway earnings, bool didFlush) =>

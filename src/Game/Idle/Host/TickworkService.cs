@@ -68,8 +68,12 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
     protected override void OnFrame()
     {
         // Frames go on in a minimised window. The timers rest, so that this is time away; the late walk still sends.
-        if (!Runtime.IsPaused)
-            _frames.Update(Time.Delta, Time.UnscaledDelta);
+        if (Runtime.IsPaused)
+            return;
+
+        // A computer that has slept wakes with hours between two frames, and without a word of it.
+        SettleEndedBoost();
+        _frames.Update(Time.Delta, Time.UnscaledDelta);
     }
 
     protected override void OnFixedStep() => _frames.FixedUpdate(Time.FixedStep);
