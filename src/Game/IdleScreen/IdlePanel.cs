@@ -7,6 +7,8 @@ public sealed class IdlePanel : UnfinishedPanel
 {
     public static IdlePanel? IfOpen => null;
 
+    public bool IsProbablyAnimating => false;
+
     public static void CheckForFloatingAd() { }
 
     public static void ClearFloatingAd(bool check) { }

@@ -5,7 +5,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Stand-in: the gloaming hour. There is no fight; it ends at once, with the score that pays the middle reward.</summary>
+/// <summary>
+/// Stand-in: the gloaming hour. There is no fight; it ends at once, with the score that pays the middle reward.
+/// </summary>
 public sealed class BossFightPanel : UnfinishedPanel
 {
     public static void OpenWith(AssetBundleReference? config, Action<int> onGameOver)

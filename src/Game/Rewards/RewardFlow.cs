@@ -2,10 +2,13 @@ using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
+using Game.Ui;
 
 namespace Game.Rewards;
 
-/// <summary>Stand-in: makes the flows that present rewards. They lock nothing, show nothing and go on at once; errors are real.</summary>
+/// <summary>
+/// Stand-in: makes the flows that present rewards. They lock and report errors, but show nothing and go on at once.
+/// </summary>
 public static class RewardFlow
 {
     public static IRewardFlow Create(Reward[] expectedRewards) => new BasicRewardFlow();
@@ -14,20 +17,34 @@ public static class RewardFlow
 
     private sealed class BasicRewardFlow : IRewardFlow
     {
-        public void Lock() { }
+        private readonly UIMgr _ui = ServiceManager.Resolve<UIMgr>();
 
-        public void LockQuiet() { }
+        public void Lock() => _ui.AddLock(this);
 
-        public void Unlock() { }
+        public void LockQuiet() => _ui.AddLock(this, quiet: true);
+
+        public void Unlock() => _ui.RemoveLock(this);
 
         public void ShowEarlyIfPossible() { }
 
-        public void Show(GrantableReward[] actualRewards, Action? next) => next?.Invoke();
+        public void Show(GrantableReward[] actualRewards, Action? next)
+        {
+            Unlock();
+            next?.Invoke();
+        }
 
-        public void Cancel() { }
+        public void Cancel() => Unlock();
 
-        public void HandleError(Response response) => ErrorLogger.HandleErrorUnlockUI(response);
+        public void HandleError(Response response)
+        {
+            Cancel();
+            ErrorLogger.HandleError(response);
+        }
 
-        public void HandleErrorThenRestart(Response response) => IdleControllerQueue.HandleErrorAndRestart(response, unlockUI: true);
+        public void HandleErrorThenRestart(Response response)
+        {
+            Cancel();
+            IdleControllerQueue.HandleErrorAndRestart(response, unlockUI: true);
+        }
     }
 }

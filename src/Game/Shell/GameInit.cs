@@ -37,6 +37,7 @@ public sealed class GameInit : QZApp
         ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new ErrorPanel.Logger());
         Initialize(typeof(GameInit).Assembly);
         ProvideComponent<TickworkService>();
+        ServiceManager.ProvideWithDefaultContainer(new WaitForIdleService());
         InitiateGoals();
     }
 

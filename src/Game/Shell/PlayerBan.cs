@@ -4,7 +4,9 @@ using Game.Serialization;
 
 namespace Game.Shell;
 
-/// <summary>Stand-in: the words for a banned player. It knows a ban when it sees one, but tells neither reason nor end.</summary>
+/// <summary>
+/// Stand-in: the words for a banned player. It knows a ban when it sees one, but tells neither reason nor end.
+/// </summary>
 public static class PlayerBan
 {
     public static bool ExtractError(Response response, out string title, out string body)

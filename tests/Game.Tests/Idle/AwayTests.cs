@@ -77,7 +77,8 @@ public sealed class AwayTests : KioskGame
         {
             var start = Money;
             StayAway(Hour);
-            Queue.OnReentryBoost(Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, (float)Hour)).potentialExtra);
+            Queue.OnReentryBoost(
+                Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, (float)Hour)).potentialExtra);
         }
 
         var requests = RecordRequests();

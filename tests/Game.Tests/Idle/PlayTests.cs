@@ -13,7 +13,9 @@ public sealed class PlayTests : KioskGame
     public void A_new_player_stands_in_the_first_building()
     {
         Assert.Equal((300, "Building 1", true), (Money, Operation.GetStageTitle(), Operation.IsProbablyFirstTime()));
-        Assert.Equal(["Build the Moth Jar", "Empty the Moth Jar 3 times", "Own 5 × Moth Jar"], Operation.Goals.Select(goal => goal.Name));
+        Assert.Equal(
+            ["Build the Moth Jar", "Empty the Moth Jar 3 times", "Own 5 × Moth Jar"],
+            Operation.Goals.Select(goal => goal.Name));
         Assert.Equal((null, null), Simulation.GetTopGenerator(isAutomated: true));
         Assert.Equal((Operation.Generators[0], 0), Simulation.GetTopGenerator(isAutomated: false));
     }
@@ -36,7 +38,8 @@ public sealed class PlayTests : KioskGame
     public void A_claim_pays_once_and_puts_up_the_next_goal()
     {
         var claims = new List<(string, string?)>();
-        Simulation.Events.SubscribeEventListener<GoalClaimedEvent>(each => claims.Add((each.goal.goalData.id, each.newGoal?.goalData.id)));
+        Simulation.Events.SubscribeEventListener<GoalClaimedEvent>(
+            each => claims.Add((each.goal.goalData.id, each.newGoal?.goalData.id)));
         var goal = Stage.activeGoals[0]!;
         Stage.ClaimGoal(goal);
         Assert.True(Queue.IsIdle);

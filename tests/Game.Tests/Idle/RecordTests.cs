@@ -49,7 +49,8 @@ public sealed class RecordTests : KioskGame
         PutUpGoal(GoalType.complete_trades, index: 0);
         IGoal Create() => Slot.Archetype!.CreateData().CreateGoal(Slot, new DifficultyManager(), Simulation.Events);
         var (_, current, heard) = (Create(), Create(), new List<(IGoal, float)>());
-        Simulation.Events.SubscribeEventListener<GoalProgressedEvent>(each => heard.Add((each.goal, each.progressionPercentage)));
+        Simulation.Events.SubscribeEventListener<GoalProgressedEvent>(
+            each => heard.Add((each.goal, each.progressionPercentage)));
 
         Update("idle_goal", $"\"id\":{GoalId},\"progression\":7");
 
@@ -95,7 +96,9 @@ public sealed class RecordTests : KioskGame
 
     [Fact]
     public void A_grant_of_idle_currency_carries_its_amount_in_its_id() =>
-        Assert.Equal("2500", Operation.Archetype!.FormatRewardQuantity(new GrantableReward { id = BitConverter.DoubleToInt64Bits(2500) }));
+        Assert.Equal(
+            "2500",
+            Operation.Archetype!.FormatRewardQuantity(new GrantableReward { id = BitConverter.DoubleToInt64Bits(2500) }));
 
     [Fact]
     public void Small_gains_add_up_on_top_of_a_fortune()
@@ -121,7 +124,8 @@ public sealed class RecordTests : KioskGame
         Assert.Equal(boost.maxSeconds, boost.endAt.SecondsFromNow, tolerance: 3);
     }
 
-    private static void Update(string type, string fields) => _ = new APIPayload($"{{\"action\":\"update\",\"{type}\":{{{fields}}}}}");
+    private static void Update(string type, string fields) =>
+        _ = new APIPayload($"{{\"action\":\"update\",\"{type}\":{{{fields}}}}}");
 
     private static void Define(long id, string type, string fields) => Update(
         "resource_cache", $$"""

@@ -84,8 +84,8 @@ public sealed class SyncedAscendAction(
         private void FireBossFightCompleteEvent()
         {
             TutorialEvents.Fire("bossfight_complete");
-            if (host.ServerContent.Archetype is { IsEvent: false })
-                SingularAttributionService.TrackLevelComplete(host.CurrentStage!.stageData.id, host.ServerContent.currentStageIndex);
+            if (host.ServerContent is { Archetype.IsEvent: false, currentStageIndex: var index })
+                SingularAttributionService.TrackLevelComplete(host.CurrentStage!.stageData.id, index);
         }
 
         private void PlayPlotPoints(IStage nextStage)

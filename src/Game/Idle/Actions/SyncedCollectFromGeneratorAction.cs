@@ -3,7 +3,8 @@ using Tickwork;
 namespace Game.Idle;
 
 /// <summary>Collects finished cycles, and tells the server.</summary>
-public sealed class SyncedCollectFromGeneratorAction(ICurrencyManager currencyManager, IEconomy economy, ITimerService timerService)
+public sealed class SyncedCollectFromGeneratorAction(
+    ICurrencyManager currencyManager, IEconomy economy, ITimerService timerService)
     : CollectFromGeneratorAction(currencyManager, economy, timerService)
 {
     public override void Do()
@@ -14,5 +15,6 @@ public sealed class SyncedCollectFromGeneratorAction(ICurrencyManager currencyMa
         base.Do();
     }
 
-    private DateTime GetCollectTime() => generator.generatorState is AutoCollectState state ? state.lastFireTime : timerService.now;
+    private DateTime GetCollectTime() =>
+        generator.generatorState is AutoCollectState state ? state.lastFireTime : timerService.now;
 }

@@ -4,7 +4,9 @@ using Tickwork;
 
 namespace Game.Idle;
 
-/// <summary>Adds units, and tells the server. The milestones that they pass are paid later, when the player claims them.</summary>
+/// <summary>
+/// Adds units, and tells the server. The milestones that they pass are paid later, when the player claims them.
+/// </summary>
 public sealed class SyncedIncrementGeneratorUnitAction(
     ICurrencyManager currencyManager, IEconomy economy, IRewardManager rewardManager)
     : IncrementGeneratorUnitAction(currencyManager, economy, rewardManager)

@@ -41,7 +41,9 @@ public sealed class BoostAd : ISerializable, IBindable
     public VexorTimedBoost CreateBoost(Content content, IModifierManager modifierManager, IActionManager actionManager) =>
         new(this, new BoostData(this), new VexorTimedBoostSavedData(IsProbablyActive(content)), modifierManager, actionManager);
 
-    /// <summary>Also true for a boost that ran out while the player was away, so that the time before its end is boosted.</summary>
+    /// <summary>
+    /// Also true for a boost that ran out while the player was away, so that the time before its end is boosted.
+    /// </summary>
     public bool IsProbablyActive(Content content) =>
         endAt.IsIncomplete
         || (endAt.IsDefined
@@ -74,7 +76,8 @@ public sealed class BoostAd : ISerializable, IBindable
 
         public bool isContentSpecific => true;
 
-        public IModifierData[] modifierDatas { get; } = [new ModifierData(affectAll: true, null, Category, [boostAd.multiplier])];
+        public IModifierData[] modifierDatas { get; } =
+            [new ModifierData(affectAll: true, null, Category, [boostAd.multiplier])];
 
         ISavedData ISavedDataProvider.CreateSavedData(string savedId, ISerializer serializer) => throw OnlyFromTheAd();
 

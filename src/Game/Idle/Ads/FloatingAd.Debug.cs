@@ -52,7 +52,12 @@ public sealed partial class FloatingAd
     public static CurrencyGrantReward CreateFakeReward(string name, int quantity, string iconName, string iconBundle) => new()
     {
         currency_amount = quantity,
-        Resource = new CurrencyArchetype { symbol = "currency.soft_currency", name = name, icon = new ImageRef(iconName, iconBundle) },
+        Resource = new CurrencyArchetype
+        {
+            symbol = "currency.soft_currency",
+            name = name,
+            icon = new ImageRef(iconName, iconBundle),
+        },
     };
 
     private static void Print(string line) => ServiceManager.Resolve<VexorConsole>().Log(line);

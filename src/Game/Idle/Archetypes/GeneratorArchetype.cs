@@ -23,7 +23,9 @@ public sealed class GeneratorArchetype
     public long[] associatedAgents = [];
     public int unlockStage = -1;
 
-    /// <summary>For display while the generator is not in the current stage. The simulation asks the balance archetype.</summary>
+    /// <summary>
+    /// For display while the generator is not in the current stage. The simulation asks the balance archetype.
+    /// </summary>
     public double baseSpeed;
 
     /// <inheritdoc cref="baseSpeed"/>

@@ -12,7 +12,8 @@ public sealed class GeneratorUnitTargetArchetype : AbstractIdleResource<IGenerat
 
     public int generatorUnitAmount => _amount;
 
-    string IGeneratorUnitTargetData.rewardId => throw new NotImplementedException("Only the server knows what a milestone pays.");
+    string IGeneratorUnitTargetData.rewardId =>
+        throw new NotImplementedException("Only the server knows what a milestone pays.");
 
     protected override void SerializeFields(IStreamSerializer s)
     {

@@ -3,7 +3,9 @@ using Tickwork;
 
 namespace Game.Idle;
 
-/// <summary>One line of a modifier as the server sends it: a bonus for one generator or for all, with an amount per level.</summary>
+/// <summary>
+/// One line of a modifier as the server sends it: a bonus for one generator or for all, with an amount per level.
+/// </summary>
 public sealed class ModifierSerializable : ISerializable, IModifierData
 {
     private bool _affectAll;
@@ -21,7 +23,8 @@ public sealed class ModifierSerializable : ISerializable, IModifierData
 
     public IModifierCategoryData? modifierCategoryData { get; private set; }
 
-    public void Init(string? guid, IModifierCategoryData? modifierCategoryData) => this.modifierCategoryData = modifierCategoryData;
+    public void Init(string? guid, IModifierCategoryData? modifierCategoryData) =>
+        this.modifierCategoryData = modifierCategoryData;
 
     public double GetAmount(int index) => ModifierMath.AmountAt(_amounts, index);
 

@@ -13,7 +13,9 @@ public class GrantedRewards : ISerializable
 
     public void Serialize(IStreamSerializer s) => s.SerializeArray("rewards", ref rewards);
 
-    /// <summary>Reads the record under <paramref name="key"/>, and goes on once every definition asked for has arrived.</summary>
+    /// <summary>
+    /// Reads the record under <paramref name="key"/>, and goes on once every definition asked for has arrived.
+    /// </summary>
     internal void Read(Response response, string key, Action next)
     {
         response.payload?.DeserializeInto(key, this);

@@ -32,10 +32,12 @@ public sealed partial class IdleControllerQueue
         if (!PlayerBan.ExtractError(response, out var title, out var text))
         {
             ErrorLogger.ExtractErrorFromResponse(response, out title, out text);
-            if (text.Contains("clock-out-of-sync"))
-                (title, text, unlockUI) = (LanguageManager.Get("ClockOutOfSyncTitle"), LanguageManager.Get("ClockOutOfSyncBody"), true);
-            else
-                text = $"{LanguageManager.Get("ErrorDesyncText")}\n\n{text}";
+            var isClockOff = text.Contains("clock-out-of-sync");
+            title = isClockOff ? LanguageManager.Get("ClockOutOfSyncTitle") : title;
+            text = isClockOff
+                ? LanguageManager.Get("ClockOutOfSyncBody")
+                : $"{LanguageManager.Get("ErrorDesyncText")}\n\n{text}";
+            unlockUI |= isClockOff;
         }
 
         OfferRestart(title, text, unlockUI);
@@ -56,7 +58,7 @@ public sealed partial class IdleControllerQueue
         var difference = predicted - local;
         var relative = RelativeDifference(predicted, local);
 
-        // When nearly everything was spent, the rounding of the large amounts is all that is left, and looks huge beside the rest.
+        // When nearly everything was spent, the rounding of the large amounts looks huge beside what is left.
         var turnover = Math.Abs(content.ServerCurrencyAmount) + Unsent().Sum(command => Math.Abs(command.CurrencyDelta));
         if (relative > LargestDeduction && -difference > turnover * Tolerance)
             Log.Warning(FormattableString.Invariant($"Large-ish negative compensation: {difference} reldiff: {relative}"));
@@ -88,7 +90,8 @@ public sealed partial class IdleControllerQueue
 
     private void OnCurrencyCheckError(double expected, double actual, double relativeDifference, bool ignore)
     {
-        Log.Error($"Currency Check: actual: {TextOf(actual)} expected: {TextOf(expected)} reldiff: {TextOf(relativeDifference)}");
+        Log.Error(
+            $"Currency Check: actual: {TextOf(actual)} expected: {TextOf(expected)} reldiff: {TextOf(relativeDifference)}");
         EventBuilder.DesyncCurrency(content, expected, actual, relativeDifference, ignore).Track();
         if (ignore)
             return;

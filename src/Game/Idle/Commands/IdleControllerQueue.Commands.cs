@@ -33,14 +33,17 @@ public sealed partial class IdleControllerQueue
     }
 
     /// <summary>The cost is not sent: it stands in the definition.</summary>
-    private abstract class GeneratorCommandWithCost(string cmd, long generatorId, double cost) : GeneratorCommand(cmd, generatorId)
+    private abstract class GeneratorCommandWithCost(string cmd, long generatorId, double cost)
+        : GeneratorCommand(cmd, generatorId)
     {
         public override double CurrencyDelta => -cost;
     }
 
-    private sealed class PurchaseCommand(long generatorId, double cost) : GeneratorCommandWithCost("purchase", generatorId, cost);
+    private sealed class PurchaseCommand(long generatorId, double cost)
+        : GeneratorCommandWithCost("purchase", generatorId, cost);
 
-    private sealed class AutomateCommand(long generatorId, double cost) : GeneratorCommandWithCost("automate", generatorId, cost);
+    private sealed class AutomateCommand(long generatorId, double cost)
+        : GeneratorCommandWithCost("automate", generatorId, cost);
 
     private sealed class IncrementUnitCommand(long generatorId) : GeneratorCommand("increment", generatorId)
     {

@@ -4,9 +4,11 @@ namespace Game.Idle;
 // first puts the held collections in line.
 public sealed partial class IdleControllerQueue
 {
-    public void OnPurchaseGenerator(long generatorId, double cost) => AppendAfterCollects(new PurchaseCommand(generatorId, cost));
+    public void OnPurchaseGenerator(long generatorId, double cost) =>
+        AppendAfterCollects(new PurchaseCommand(generatorId, cost));
 
-    public void OnAutomateGenerator(long generatorId, double cost) => AppendAfterCollects(new AutomateCommand(generatorId, cost));
+    public void OnAutomateGenerator(long generatorId, double cost) =>
+        AppendAfterCollects(new AutomateCommand(generatorId, cost));
 
     public void OnIncrementGeneratorUnit(long generatorId, int amount, double cost)
     {
@@ -23,7 +25,9 @@ public sealed partial class IdleControllerQueue
         command.Add(count, payout, collectTime, unit, per_collect_payout);
     }
 
-    /// <summary>Credits the extra on top of the earnings of an absence. A batch has room for one, so a second joins it.</summary>
+    /// <summary>
+    /// Credits the extra on top of the earnings of an absence. A batch has room for one, so a second joins it.
+    /// </summary>
     public void OnReentryBoost(double payout)
     {
         FlushCollects();
@@ -33,7 +37,8 @@ public sealed partial class IdleControllerQueue
 
     public void OnFloatingAdBoost(double payout) => OnReentryBoost(payout);
 
-    public void OnClaimTimeSkip(long timeSkipId, double currencyGained) => Append(new TimeSkipCommand(timeSkipId, currencyGained));
+    public void OnClaimTimeSkip(long timeSkipId, double currencyGained) =>
+        Append(new TimeSkipCommand(timeSkipId, currencyGained));
 
     public void OnClaimCurrencyGrant(long grantId, double payout) => Append(new CurrencyGrantCommand(grantId, payout));
 

@@ -10,7 +10,9 @@ public abstract class GrantProcessor<T>(Content serverContent, ICurrencyManager 
 {
     private readonly EventBuffer _eventBuffer = ServiceManager.Resolve<EventBuffer>();
 
-    /// <summary>Call it with an empty queue: a grant that is still there has then lost its claim, and is credited anew.</summary>
+    /// <summary>
+    /// Call it with an empty queue: a grant that is still there has then lost its claim, and is credited anew.
+    /// </summary>
     public void Start()
     {
         foreach (var grant in Held())
@@ -31,7 +33,8 @@ public abstract class GrantProcessor<T>(Content serverContent, ICurrencyManager 
         }
     }
 
-    private T[] Held() => [.. ServiceManager.Resolve<RootObjectStore>().All<T>().Where(grant => grant.contentId == serverContent.id)];
+    private T[] Held() =>
+        [.. ServiceManager.Resolve<RootObjectStore>().All<T>().Where(grant => grant.contentId == serverContent.id)];
 }
 
 /// <inheritdoc/>

@@ -7,7 +7,9 @@ using Tickwork;
 
 namespace Game.Idle;
 
-/// <summary>Counts how long the current stage has been played, events aside, and reports the minutes as a private statistic.</summary>
+/// <summary>
+/// Counts how long the current stage has been played, events aside, and reports the minutes as a private statistic.
+/// </summary>
 public sealed class ScreenTimeTracker(IEventManager eventManager)
 {
     private const int FlushPrefsInterval = 60;
@@ -73,8 +75,8 @@ public sealed class ScreenTimeTracker(IEventManager eventManager)
     {
         var seconds = (int)GetCurrentScreenTime();
         _lastSync = seconds / SyncStatInterval * SyncStatInterval;
-        ServiceManager.Resolve<PlatformService>().Stats.SetStats(
-            "private",
-            new Dictionary<string, string> { ["screen_time_in_operation"] = (seconds / 60).ToString(CultureInfo.InvariantCulture) });
+        var minutes = (seconds / 60).ToString(CultureInfo.InvariantCulture);
+        ServiceManager.Resolve<PlatformService>().Stats
+            .SetStats("private", new Dictionary<string, string> { ["screen_time_in_operation"] = minutes });
     }
 }

@@ -36,7 +36,9 @@ public sealed partial class TickworkService
             WelcomeBack(earnings, didFlush);
     }
 
-    /// <summary>The program ends. Call it while the services are still there: it sends what is unsent, for a second at most.</summary>
+    /// <summary>
+    /// The program ends. Call it while the services are still there: it sends what is unsent, for a second at most.
+    /// </summary>
     public void HandleQuit()
     {
         ForcedIdleGoal.SaveLastPlayedPreference(onQuit: true);
@@ -55,7 +57,9 @@ public sealed partial class TickworkService
         return detector.Calculate();
     }
 
-    /// <summary>A timer pays all its cycles at the payout of the moment, so the time up to a boost's end is paid by itself.</summary>
+    /// <summary>
+    /// A timer pays all its cycles at the payout of the moment, so the time up to a boost's end is paid by itself.
+    /// </summary>
     private bool SettleEndedBoost()
     {
         if (_timedBoost is not { canBeApplied: true, boostAd.endAt: { IsComplete: true } end })

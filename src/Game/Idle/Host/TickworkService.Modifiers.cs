@@ -5,7 +5,9 @@ namespace Game.Idle;
 // The bonuses that the account brings into the simulation: agents, costumes and generator upgrades.
 public sealed partial class TickworkService
 {
-    /// <summary>Ignored unless it belongs to the current operation; <see cref="SetContent"/> finds the others in their turn.</summary>
+    /// <summary>
+    /// Ignored unless it belongs to the current operation; <see cref="SetContent"/> finds the others in their turn.
+    /// </summary>
     public void RegisterExternalModifier(IModifierWithContentId modifier)
     {
         RegisterModifierInternal(modifier);

@@ -86,7 +86,9 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
         return service;
     }
 
-    /// <summary>Missing data is everyday life here: an agent's bonus may name a generator of a stage that is still far away.</summary>
+    /// <summary>
+    /// Missing data is everyday life here: an agent's bonus may name a generator of a stage that is still far away.
+    /// </summary>
     private static void HandleIdleException(ExceptionEvent report)
     {
         if (report.exception is not DataNotFoundException)

@@ -27,9 +27,10 @@ public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Gene
 
     private static bool Meets(GeneratorBalanceArchetype.AgentLevelRequirement[] requirements)
     {
+        var store = ServiceManager.CanResolve<RootObjectStore>() ? ServiceManager.Resolve<RootObjectStore>() : null;
         foreach (var requirement in requirements)
         {
-            if (!ServiceManager.CanResolve<RootObjectStore>() || !requirement.Validate(ServiceManager.Resolve<RootObjectStore>()))
+            if (store is null || !requirement.Validate(store))
                 return false;
         }
 

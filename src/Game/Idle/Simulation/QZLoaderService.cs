@@ -22,7 +22,9 @@ public sealed class QZLoaderService(
             ? new ContentSim(new() { contentData = data, contentSavedData = saved, actionManager = actionManager })
             : null;
 
-    /// <summary>Null if a definition is missing. Rooms are paired with the server's by position, so none may be left out.</summary>
+    /// <summary>
+    /// Null if a definition is missing. Rooms are paired with the server's by position, so none may be left out.
+    /// </summary>
     public override StageSim? LoadStage(IContentData contentData)
     {
         if (SavedDataOf(contentData) is not { } contentSavedData

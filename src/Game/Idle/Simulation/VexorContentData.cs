@@ -25,5 +25,6 @@ public sealed class VexorContentData(string id) : IContentData
 
     ISavedData ISavedDataProvider.CreateSavedData(string savedId, ISerializer serializer) => throw ServerDecides();
 
-    private static NotImplementedException ServerDecides() => new("The server keeps an operation and decides on its next stage.");
+    private static NotImplementedException ServerDecides() =>
+        new("The server keeps an operation and decides on its next stage.");
 }

@@ -20,7 +20,8 @@ public static class EventBuilder
             ["ignored"] = ignored.ToString(),
         });
 
-    public static CoreEvent DesyncGoal(double clientProgression, double clientTarget, double serverTarget, long goalID, string? genID) =>
+    public static CoreEvent DesyncGoal(
+        double clientProgression, double clientTarget, double serverTarget, long goalID, string? genID) =>
         Event("desync", "goal_claim_error", new()
         {
             ["client_goal_progression"] = Exact(clientProgression),
@@ -30,7 +31,8 @@ public static class EventBuilder
             ["goal_id"] = goalID.ToString(CultureInfo.InvariantCulture),
         });
 
-    public static CoreEvent WatchFloatingAd(string? origin, string result, Reward? reward, double preAdBalance, double postAdBalance) =>
+    public static CoreEvent WatchFloatingAd(
+        string? origin, string result, Reward? reward, double preAdBalance, double postAdBalance) =>
         Event("kpi", "watch_floating_ad", new()
         {
             ["placement"] = origin,
@@ -42,7 +44,8 @@ public static class EventBuilder
         });
 
     public static CoreEvent GeneratorPurchaseClick(IGenerator generator) =>
-        Event("generator", "purchase_click", new() { ["symbol"] = generator.generatorData.id, ["can_buy"] = generator.CanBuy() });
+        Event(
+            "generator", "purchase_click", new() { ["symbol"] = generator.generatorData.id, ["can_buy"] = generator.CanBuy() });
 
     public static CoreEvent GeneratorAutomateClick(IGenerator generator) =>
         Event("generator", "automate_click", new()
@@ -51,7 +54,8 @@ public static class EventBuilder
             ["can_automate"] = generator.CanAutomate(),
         });
 
-    private static CoreEvent Event(string category, string name, Dictionary<string, object?> parameters) => new(category, name, parameters);
+    private static CoreEvent Event(string category, string name, Dictionary<string, object?> parameters) =>
+        new(category, name, parameters);
 
     private static string Exact(double number) => number.ToString("R", CultureInfo.InvariantCulture);
 }

@@ -1,0 +1,65 @@
+using Game.Framework;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.GameServer.Tutorial;
+using Game.Ui;
+
+namespace Game.Tests.Idle;
+
+public sealed class WaitForIdleTests : IdleGame
+{
+    private readonly WaitForIdleService _service = new();
+    private readonly List<string> _ran = [];
+
+    private static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+
+    [Fact]
+    public void Actions_run_in_order_once_the_idle_screen_is_free()
+    {
+        void Late() => _ran.Add("late");
+        void Cancelled() => _ran.Add("cancelled");
+        _service.Wait(5, Late, WaitForIdleAllow.None);
+        _service.Wait(0, Late, WaitForIdleAllow.None);
+        _service.Wait(0, Cancelled, WaitForIdleAllow.None);
+        _service.Wait(1, () => throw new InvalidOperationException("broken"), WaitForIdleAllow.None);
+        _service.Wait(1, () => Panels.AddLock(this), WaitForIdleAllow.None);
+        _service.Cancel(Cancelled);
+        Play(1);
+        Assert.Empty(TakeErrors());
+
+        OpenIdleScreen();
+        Assert.Single(TakeErrors());
+        Assert.Empty(_ran);
+
+        Panels.RemoveLock(this);
+        Play(1);
+        Assert.Equal(["late"], _ran);
+    }
+
+    [Fact]
+    public void A_tutorial_holds_back_whatever_does_not_allow_it()
+    {
+        Provide<TutorialManager>(new RunningTutorial());
+        foreach (var allow in Enum.GetValues<WaitForIdleAllow>())
+            _service.Wait(0, () => _ran.Add(allow.ToString()), allow);
+
+        OpenIdleScreen();
+
+        Assert.Equal(["Tutorial", "All"], _ran);
+    }
+
+    private void OpenIdleScreen()
+    {
+        Spawn<IdlePanel>().Open();
+        Play(1);
+    }
+
+    private sealed class RunningTutorial : TutorialManager, IStateMachineManager
+    {
+        public override IStateMachineManager StateMachineManager => this;
+
+        public TutorialStateMachine ActiveStateMachine { get; } = new();
+
+        public void FireEvent(Dictionary<string, string?> entries) { }
+    }
+}
