@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Tickwork;
 
 namespace Game.Idle;
@@ -17,15 +18,20 @@ public static class Util
     ];
 
     /// <summary>"9999", then "10.00 K".</summary>
-    public static string ToIdleCurrencyString(double value)
+    public static string ToIdleCurrencyString(double value) => AppendIdleCurrency(new StringBuilder(), value).ToString();
+
+    /// <summary>The same words without an allocation, for numbers that run.</summary>
+    public static StringBuilder AppendIdleCurrency(StringBuilder words, double value)
     {
         if (value < SmallestWithSuffix)
-            return ((int)value).ToString(CultureInfo.CurrentCulture);
+            return words.Append((int)value);
         if (!double.IsFinite(value))
-            return value.ToString(CultureInfo.CurrentCulture);
+            return words.Append(value);
 
         var thousands = (int)Math.Log10(value) / 3;
-        return $"{value / Math.Pow(10, 3 * thousands):#.00} {CURRENCY_SUFFIXES[thousands - 1]}";
+        Span<char> figures = stackalloc char[16];
+        (value / Math.Pow(10, 3 * thousands)).TryFormat(figures, out var length, "#.00", CultureInfo.CurrentCulture);
+        return words.Append(figures[..length]).Append(' ').Append(CURRENCY_SUFFIXES[thousands - 1]);
     }
 
     /// <summary>Keeps the fraction of a small number: "1.5".</summary>

@@ -1,0 +1,18 @@
+using Engine.Authoring;
+using Engine.Drawing;
+
+namespace Game.Shell;
+
+/// <summary>A material for each rarity, from the commonest on. The last serves for all that are rarer.</summary>
+public sealed class RarityMaterialConfig : DataAsset
+{
+    [Authored(Required = true)] public Material[] rarityMaterials = [];
+
+    public Material GetMaterial(int rarity) => rarityMaterials[Math.Clamp(rarity, 0, rarityMaterials.Length - 1)];
+
+    protected override void OnLoaded()
+    {
+        if (rarityMaterials is [])
+            throw new FormatException("Expected at least one material.");
+    }
+}

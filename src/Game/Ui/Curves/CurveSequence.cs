@@ -1,0 +1,30 @@
+using Engine.Authoring;
+using Engine.Drawing;
+
+namespace Game.Ui;
+
+/// <summary>Curve animations that play together. Of two that drive one property, the later has the last word.</summary>
+public sealed class CurveSequence : DataAsset
+{
+    [Authored] public BaseCurveAnimation?[] animations = [];
+
+    /// <summary>Until the last key of all, even if some go on after theirs.</summary>
+    public float Duration => animations.Max(animation => animation?.CurveTotalDuration) ?? 0;
+
+    public bool IsPlaying(float time)
+    {
+        foreach (var animation in animations)
+        {
+            if (animation?.EvaluateState(time) == CurvePlayState.Playing)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Writes into <paramref name="target"/> what the sequence makes of <paramref name="source"/> at this time.</summary>
+    public void PlaySequence(Material target, Material source, float time, int id)
+    {
+        foreach (var animation in animations)
+            animation?.ApplyTargetToMaterial(target, source, time, id);
+    }
+}

@@ -1,0 +1,24 @@
+using Engine;
+using Engine.Authoring;
+
+namespace Game.Ui;
+
+/// <summary>Variants of one effect. It never hands out the same twice in a row, whoever asks.</summary>
+public sealed class CurveSequenceJukebox : DataAsset
+{
+    [Authored] public CurveSequence[]? sequences;
+
+    private int _lastIndex = -1;
+
+    public CurveSequence? GetRandomSequence()
+    {
+        if (sequences is null)
+            Log.Error($"Curve Sequence {Name} has no animations defined!");
+        if (sequences is not { Length: > 1 })
+            return sequences?.FirstOrDefault();
+
+        var index = Dice.Range(0, sequences.Length);
+        _lastIndex = index == _lastIndex ? (index + 1) % sequences.Length : index;
+        return sequences[_lastIndex];
+    }
+}

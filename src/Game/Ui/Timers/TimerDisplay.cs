@@ -1,0 +1,57 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Framework;
+using Game.Serialization;
+
+namespace Game.Ui;
+
+/// <summary>Counts down to a moment, once a second. When that has come it empties its text and calls back.</summary>
+public abstract class TimerDisplay : Component
+{
+    [Authored] public Text? valueText;
+
+    private Timestamp _timer;
+    private Action? _completeAction;
+    private TimeDisplayFormatter? _formatter;
+    private CoroutineService? _clock;
+
+    public void Clear()
+    {
+        _clock?.EverySecond -= UpdateTimeRemaining;
+        (_clock, _completeAction, _formatter) = (null, null, null);
+        valueText?.Value = "";
+    }
+
+    protected void CountDown(Timestamp timer, Action? onComplete, TimeDisplayFormatter? formatter)
+    {
+        Clear();
+        (_timer, _completeAction, _formatter) = (timer, onComplete, formatter ?? TimeFormatters.Default);
+        if (timer.IsIncomplete && ServiceManager.CanResolve<CoroutineService>())
+        {
+            _clock = ServiceManager.Resolve<CoroutineService>();
+            _clock.EverySecond += UpdateTimeRemaining;
+        }
+        UpdateTimeRemaining();
+    }
+
+    protected virtual void Show(float remaining) => valueText?.Value = _formatter!((int)remaining);
+
+    protected override void OnDestroyed() => Clear();
+
+    private void UpdateTimeRemaining()
+    {
+        // An earlier listener to the same second may have cleared it.
+        if (_formatter is null)
+            return;
+
+        Show(_timer.SecondsFromNow);
+        if (_timer.IsIncomplete)
+            return;
+
+        // Cleared first, so that the callback can set the next countdown.
+        var onComplete = _completeAction;
+        Clear();
+        onComplete?.Invoke();
+    }
+}
