@@ -14,4 +14,8 @@ public sealed class IdlePanel : UnfinishedPanel
     public static void ClearFloatingAd(bool check) { }
 
     public void WaitForAscensionLoad() { }
+
+    public void OnAscendClicked() { }
+
+    public void SetAdWatchActive(bool active) { }
 }

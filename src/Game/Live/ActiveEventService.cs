@@ -8,4 +8,6 @@ public sealed class ActiveEventService
     public EventView? RunningEvent => null;
 
     public Theme? Theme => null;
+
+    public EventView? PseudoRunningEvent => null;
 }

@@ -1,6 +1,11 @@
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.Collection;
 
 /// <summary>Stand-in: everybody in the guild.</summary>
-public sealed class AgentsListPanel : UnfinishedPanel;
+public sealed class AgentsListPanel : UnfinishedPanel
+{
+    public static void OpenWith(ICollectionMember? centerOnAgent) =>
+        ServiceManager.Resolve<UIMgr>().GotoPanel<AgentsListPanel>();
+}

@@ -1,6 +1,11 @@
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.Collection;
 
 /// <summary>Stand-in: the upgrades of all machines.</summary>
-public sealed class GeneratorUpgradesPanel : UnfinishedPanel;
+public sealed class GeneratorUpgradesPanel : UnfinishedPanel
+{
+    public static void OpenWith(Action? backAction) =>
+        ServiceManager.Resolve<UIMgr>().GotoPanel<GeneratorUpgradesPanel>();
+}

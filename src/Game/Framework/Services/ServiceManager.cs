@@ -51,6 +51,9 @@ public static class ServiceManager
     /// <inheritdoc cref="IServiceResolver{T}.Exists"/>
     public static bool Exists<T>() where T : class => Slot<T>.Resolver?.Exists() ?? false;
 
+    /// <summary>The service if it <see cref="Exists{T}"/>, else null.</summary>
+    public static T? Find<T>() where T : class => Exists<T>() ? Resolve<T>() : null;
+
     /// <summary>Ends every service in the order of registration. The application is one, so the game restarts.</summary>
     public static void OnTeardown()
     {

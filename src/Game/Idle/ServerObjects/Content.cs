@@ -97,7 +97,8 @@ public sealed partial class Content : RootObject
     /// <summary>The moment from which the time away is replayed.</summary>
     public DateTime GetProbableStartTime() => LastCollectedAt is { IsDefined: true } last ? last.ToUtcDateTime() : Time.UtcNow;
 
-    public string GetStageTitle() => LanguageManager.Get(rerun ? "StageRerunTitle" : "StageTitle", _stageIndex + 1);
+    public string GetStageTitle() =>
+        LanguageManager.Get(rerun ? "StageRerunTitle" : "StageTitle", _stageIndex + 1, StageArchetype?.title);
 
     /// <summary>For analytics, and so never translated.</summary>
     public string GetStageLevel() => $"Stage {_stageIndex + 1}";

@@ -1,6 +1,11 @@
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.Live;
 
 /// <summary>Stand-in: the rewards on the way through an event.</summary>
-public sealed class EventThresholdPanel : UnfinishedPanel;
+public sealed class EventThresholdPanel : UnfinishedPanel
+{
+    public static void OpenWith(Action? next, bool onEventEnd) =>
+        ServiceManager.Resolve<UIMgr>().GotoPanel<EventThresholdPanel>();
+}

@@ -54,6 +54,9 @@ public static class EventBuilder
             ["can_automate"] = generator.CanAutomate(),
         });
 
+    public static CoreEvent UI_ShopButton(string currentScreen) =>
+        Event("ui", "shop_button", new() { ["current_screen"] = currentScreen });
+
     private static CoreEvent Event(string category, string name, Dictionary<string, object?> parameters) =>
         new(category, name, parameters);
 

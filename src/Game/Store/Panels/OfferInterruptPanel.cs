@@ -1,6 +1,11 @@
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.Store;
 
 /// <summary>Stand-in: an offer that comes unasked.</summary>
-public sealed class OfferInterruptPanel : UnfinishedPanel;
+public sealed class OfferInterruptPanel : UnfinishedPanel
+{
+    public static void OpenWith(Offer offer) =>
+        ServiceManager.Resolve<UIMgr>().GotoPanel<OfferInterruptPanel>();
+}

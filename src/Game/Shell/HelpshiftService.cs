@@ -1,0 +1,13 @@
+using Game.Framework;
+using Game.Online.Platform.Auth;
+
+namespace Game.Shell;
+
+/// <summary>Stand-in: the support desk. No scene has one yet.</summary>
+public sealed class HelpshiftService : SceneLoadedServiceResolver<HelpshiftService>
+{
+    public void Initialize(User user) { }
+
+    /// <summary>On while an answer is unread.</summary>
+    public NotificationAtom Notification { get; } = new();
+}

@@ -1,0 +1,79 @@
+using Engine.Authoring;
+using Game.Framework;
+using Game.Store;
+using Game.Ui;
+using Tickwork;
+
+namespace Game.Shell;
+
+// Keeps the two offer buttons pointing at what the store offers now.
+public sealed partial class MainHUDPanel
+{
+    [Authored(Required = true)] public OfferButton automationOfferButton = null!;
+    [Authored(Required = true)] public OfferButton specialOfferButton = null!;
+
+    private static StoreService Store => ServiceManager.Resolve<StoreService>();
+
+    public void ShowMostRecentAutomationOffer() =>
+        ShowOffer(automationOfferButton, Store.FindMostRecentAutomationOffer(), ShowMostRecentAutomationOffer);
+
+    public void ShowMostRecentSpecialOffer() =>
+        ShowOffer(specialOfferButton, Store.FindMostRecentSpecialOffer(), ShowMostRecentSpecialOffer);
+
+    private static void ShowOffer(OfferButton button, Offer? offer, Action onTimeComplete)
+    {
+        button.Owner.ActiveSelf = offer is not null && !UnfinishedPanel.Is<OfferPanel>();
+        if (button.Owner.ActiveSelf)
+            button.Set(offer, onTimeComplete);
+    }
+
+    /// <summary>There are no offers before there is a shop.</summary>
+    private void ShowMostRecentOffers()
+    {
+        if (!storeToggle.IsRunning)
+            return;
+        ShowMostRecentAutomationOffer();
+        ShowMostRecentSpecialOffer();
+    }
+
+    private void InitOfferButtons(IEventManager bus)
+    {
+        automationOfferButton.Owner.ActiveSelf = specialOfferButton.Owner.ActiveSelf = false;
+        bus.SubscribeEventListener<BuyGeneratorAction>(OnGeneratorPurchased);
+        bus.SubscribeEventListener<AutomateGeneratorAction>(OnGeneratorAutomated);
+        Store.OnStoreUpdate += OnStoreUpdate;
+    }
+
+    private void CleanupAutomationOfferButton(IEventManager bus)
+    {
+        bus.UnsubscribeEventListener<BuyGeneratorAction>(OnGeneratorPurchased);
+        bus.UnsubscribeEventListener<AutomateGeneratorAction>(OnGeneratorAutomated);
+        ServiceManager.Find<StoreService>()?.OnStoreUpdate -= OnStoreUpdate;
+    }
+
+    private void OnGeneratorPurchased(BuyGeneratorAction purchase)
+    {
+        if (Store.FindAutomationOffer(_host!.ServerContent.StageArchetype?.full_resource_symbol, purchase.generator) is not { } offer)
+            return;
+
+        ShowOffer(automationOfferButton, offer, ShowMostRecentAutomationOffer);
+        if (!UnfinishedPanel.Is<OfferInterruptPanel>())
+            OfferInterruptPanel.OpenWith(offer);
+    }
+
+    private void OnGeneratorAutomated(AutomateGeneratorAction automation)
+    {
+        if (automationOfferButton.Owner.ActiveSelf && automationOfferButton.Generator == automation.generator)
+            ShowMostRecentAutomationOffer();
+    }
+
+    private void OnStoreUpdate(StoreUpdateEvent update)
+    {
+        if (!storeToggle.IsRunning)
+            return;
+        if (update.key == StoreService.AutomationOffersKey)
+            ShowMostRecentAutomationOffer();
+        else if (update.key == StoreService.SpecialOfferKey)
+            ShowMostRecentSpecialOffer();
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+using Engine.Authoring;
+using Game.Collection;
+using Game.IdleScreen;
+using Game.Services;
+using Game.Store;
+using Game.Ui;
+
+namespace Game.Shell;
+
+// Which entries the player has been introduced to.
+public sealed partial class MainHUDPanel
+{
+    [Authored] public FreeOfferButton? freeOfferButton;
+
+    /// <summary>Hidden while it has nowhere to lead but home.</summary>
+    [Authored(Required = true)] private SceneObject _navigationBar = null!;
+
+    private readonly HudRevealLevels _revealLevels = new();
+
+    /// <summary>Has an entry show from another stage than usual.</summary>
+    /// <param name="key">One of the targets of <see cref="HudRevealLevels"/>.</param>
+    /// <param name="level">The index of that stage.</param>
+    /// <param name="permanent">Whether it outlasts this run of the game.</param>
+    public void OverrideRevealStage(string key, int? level, bool permanent)
+    {
+        _revealLevels.SetOverride(key, level, permanent);
+        if (_host is { HasContent: true })
+            UpdateButtonReveals(_host.ServerContent);
+    }
+
+    private void UpdateButtonReveals(Idle.Content operation)
+    {
+        var isEvent = operation.Archetype is { IsEvent: true };
+        var hasGuild = Shows<AgentsListPanel>(_revealLevels.agents);
+        var hasUpgrades = Shows<GeneratorUpgradesPanel>(_revealLevels.generators);
+        var hasShop = Shows<ShopPanel>(_revealLevels.shop);
+        var hasBoost = Shows<AdModifierPopup>(_revealLevels.adwatch);
+
+        collectionToggle.Owner.ActiveSelf = hasGuild;
+        generatorUpgradesToggle.Owner.ActiveSelf = hasUpgrades;
+        storeToggle.Owner.ActiveSelf = hasShop;
+        _navigationBar.ActiveSelf = hasGuild || hasUpgrades || hasShop;
+        walletUI.SetCurrenciesInteractable(hasShop);
+        ShowMostRecentOffers();
+        freeOfferButton?.SetLevelAllowedAndEnable(!isEvent && Shows<TapJoyRewardPanel>(_revealLevels.tapjoy));
+        uiMgr.EnsurePanel<IdlePanel>(idle => idle.SetAdWatchActive(hasBoost));
+
+        bool Shows<TPanel>(int? level) where TPanel : UIPanel =>
+            (isEvent || operation.currentStageIndex >= level) && !UnfinishedPanel.Is<TPanel>();
+    }
+}

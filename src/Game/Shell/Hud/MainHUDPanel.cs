@@ -1,0 +1,136 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Particles;
+using Engine.Widgets;
+using Game.Framework;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Live;
+using Game.Store;
+using Game.Ui;
+using Tickwork;
+
+namespace Game.Shell;
+
+/// <summary>
+/// The head-up display, which lies over the idle screen for as long as the game runs. It has no feature of its own: it decides
+/// which entries show, and each of them opens the panel that has one.
+/// </summary>
+public sealed partial class MainHUDPanel : UIPanel
+{
+    [Authored(Required = true)] public WalletUI walletUI = null!;
+    [Authored(Required = true)] public OperationInfo operationInfo = null!;
+    [Authored(Required = true)] public IdleGoalListUI goalListUI = null!;
+
+    /// <summary>The idle panel says when it shows.</summary>
+    [Authored(Required = true)] public Button ascensionButton = null!;
+
+    /// <summary>The emitters among its children are for a lamp that is ready to be lit.</summary>
+    [Authored(Required = true)] public ParticleEmitter ascensionParticleSystem = null!;
+
+    /// <summary>Buy max. The idle panel sets and follows it.</summary>
+    [Authored(Required = true)] public Toggle unitAmountToggleBtn = null!;
+
+    [Authored(Required = true)] public Button gamesettingsButton = null!;
+    [Authored] public AtomNotificationIcon? collectionMembersNotification;
+    [Authored] public AtomNotificationIcon? generatorUpgradesNotification;
+    [Authored] public AtomNotificationIcon? settingsNotification;
+    [Authored] public EventProgressDisplay? eventProgress;
+    [Authored] public EventNotifierButton? eventNotifierButton;
+    [Authored] public Button? eventInfoButton;
+    [Authored] public EventHUDTimer? eventHUDTimer;
+    [Authored(Required = true)] public Transform barTransform = null!;
+    [Authored] public float normalHeight = 232;
+    [Authored] public float eventHeight = 252;
+
+    /// <summary>Null where the display is opened with no game around it.</summary>
+    private TickworkService? _host;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _host = ServiceManager.Find<TickworkService>();
+        AttachNavigation();
+        gamesettingsButton.Clicked.Add(OpenSettings);
+        ascensionButton.Clicked.Add(OnAscendClicked);
+        eventInfoButton?.Clicked.Add(OpenEventThreshold);
+        eventNotifierButton?.button.Clicked.Add(walletUI.ForceRefreshCurrencyUI);
+        if (_host is null)
+            return;
+
+        // Also while it is closed: a stage may begin behind a scene of the story.
+        _host.Events.SubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        goalListUI.SubscribeToTickworkEvents();
+        eventProgress?.SubscribeToTickworkEvents();
+        eventNotifierButton?.Subscribe();
+        eventHUDTimer?.Subscribe();
+        BindBadges();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _host?.Events.UnsubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        OnClose();
+        base.OnDestroyed();
+    }
+
+    protected override void OnOpen()
+    {
+        uiMgr.OnPanelEntered += HandlePanelEntered;
+        uiMgr.OnPanelExited += HandlePanelExited;
+        idleToggle.IsOn = true;
+        if (_host is null)
+            return;
+
+        walletUI.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
+        InitOfferButtons(_host.Events);
+        if (_host.HasContent)
+            ShowMostRecentOffers();
+    }
+
+    protected override void OnClose()
+    {
+        uiMgr.OnPanelEntered -= HandlePanelEntered;
+        uiMgr.OnPanelExited -= HandlePanelExited;
+        if (_host is not null)
+            CleanupAutomationOfferButton(_host.Events);
+    }
+
+    private static void OpenEventThreshold() => EventThresholdPanel.OpenWith(next: null, onEventEnd: false);
+
+    private void OpenSettings() => uiMgr.GotoPanel<GameSettingsMenu>();
+
+    private void OnAscendClicked() => uiMgr.EnsurePanel<IdlePanel>(idle => idle.OnAscendClicked());
+
+    private void BindBadges()
+    {
+        var tracker = ServiceManager.Resolve<NotificationStateTracker>();
+        collectionMembersNotification?.Set(tracker.CollectionMembersNotication);
+        generatorUpgradesNotification?.Set(tracker.GeneratorsNotication);
+        settingsNotification?.Set(ServiceManager.Find<HelpshiftService>() is { } support
+            ? new CompositeNotificationAtom(tracker.AnnouncementsNotication, support.Notification)
+            : tracker.AnnouncementsNotication);
+    }
+
+    private void OnStageBegan(StageBeganEvent began)
+    {
+        var (operation, stage) = (_host!.ServerContent, _host.CurrentStage!);
+        var isEvent = operation.Archetype is { IsEvent: true };
+        if (!isEvent)
+        {
+            operationInfo.Set(
+                operation.GetStageTitle(), stage.stageSavedData.GetNumberOfCompletedGoals(), stage.stageData.numberOfGoalsRequired,
+                operation.StageArchetype?.plotPoints?.goal_progress);
+        }
+
+        operationInfo.Owner.ActiveSelf = !isEvent;
+        gamesettingsButton.Owner.ActiveSelf = !isEvent && !UnfinishedPanel.Is<GameSettingsMenu>();
+        barTransform.SizeOffset = new Vector2(0, isEvent ? eventHeight : normalHeight);
+        eventNotifierButton?.CheckStageGate();
+
+        _revealLevels.UpdateFromPreferences();
+        UpdateButtonReveals(operation);
+        Store.EnsureData(ShowMostRecentAutomationOffer);
+        Store.EnsureData(ShowMostRecentSpecialOffer);
+    }
+}

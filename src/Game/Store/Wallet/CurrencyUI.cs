@@ -1,0 +1,113 @@
+using Engine;
+using Engine.Animation;
+using Engine.Authoring;
+using Engine.Tweening;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Shell;
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>One balance of a wallet. It counts to each new amount, and leads to where the shop sells its currency.</summary>
+public sealed class CurrencyUI : Component
+{
+    private const float CountSeconds = 3;
+
+    [Authored(Required = true)] public Text amount = null!;
+    [Authored(Required = true)] public WebSprite icon = null!;
+    [Authored] public Button? purchaseButton;
+    [Authored] public SceneObject? purchaseIndicator;
+
+    /// <summary>Plays when the balance grows.</summary>
+    [Authored] private ClipPlayer? _gain = null;
+
+    private Currency.Currency? _currency;
+    private Binding _binding;
+    private IShopReturn? _onBackFromStore;
+    private Action? _onStoreOpened;
+    private ValueTween<double>? _count;
+    private int _shown;
+
+    /// <summary>Off while the player has not been introduced to the shop.</summary>
+    public bool IsShopOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowPurchase();
+        }
+    } = true;
+
+    public void Bind(Currency.Currency currency, IShopReturn? onBackFromStore, Action? onStoreOpened)
+    {
+        (_onBackFromStore, _onStoreOpened) = (onBackFromStore, onStoreOpened);
+        if (currency == _currency)
+            return;
+
+        _currency = currency;
+        icon.ImageRef = currency.Archetype?.Icon;
+        ShowPurchase();
+        Follow(currency);
+    }
+
+    /// <summary>A count that is under way goes on, towards the present balance.</summary>
+    public void RefreshAmount()
+    {
+        if (_currency is null)
+            return;
+        if (_count is { IsPlaying: true })
+            _count.End = _currency.quantity;
+        else
+            Show(_currency.quantity);
+    }
+
+    protected override void OnCreated() => purchaseButton?.Clicked.Add(OpenShop);
+
+    protected override void OnEnabled()
+    {
+        if (_currency is not null && !_binding.IsBound)
+            Follow(_currency);
+    }
+
+    protected override void OnDisabled() => _binding.Unbind();
+
+    private void Follow(Currency.Currency currency)
+    {
+        _count?.Stop();
+        Show(currency.quantity);
+        _binding.BindWithoutUpdate(currency, OnBalanceUpdated);
+    }
+
+    private void OnBalanceUpdated()
+    {
+        var balance = _currency!.quantity;
+        var expected = _count is { IsPlaying: true } ? _count.End : _shown;
+        if (balance == expected)
+            return;
+
+        _count ??= Tween.To<double>(() => _shown, now => Show((int)now), balance, CountSeconds).For(this);
+        _count.Retarget(balance, CountSeconds);
+        if (balance > expected)
+            _gain?.Play();
+    }
+
+    private void Show(int value)
+    {
+        Span<char> figures = stackalloc char[11];
+        value.TryFormat(figures, out var length);
+        amount.Set(figures[..length]);
+        _shown = value;
+    }
+
+    private void ShowPurchase()
+    {
+        var isSold = IsShopOpen && !string.IsNullOrEmpty(_currency?.Archetype?.store);
+        purchaseIndicator?.ActiveSelf = isSold;
+        purchaseButton?.Interactable = isSold;
+    }
+
+    private void OpenShop() =>
+        ShopPanel.OpenWith(_onBackFromStore?.GetReturnFromShopAction(), _onStoreOpened, _currency?.Archetype?.store);
+}
