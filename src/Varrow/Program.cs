@@ -12,11 +12,12 @@ internal static class Program
             --server ADDRESS       with a backend that runs elsewhere on this machine
             --data FOLDER          with progress and settings kept in this folder
             --software             without OpenGL
-        varrow show [NAME]         look at one template, picture or character, and follow changes of its files
+        varrow show [NAME]         look at one panel, template, picture or character, and follow changes of its files
             --png FILE             write a picture of it instead, and end
             --at SECONDS           taken this long after its start
             --size WIDTHxHEIGHT    in pixels
             --language CODE        with the texts of this language
+            --in-game              a panel over the game of a new player, from the packed bundles; with --png
         varrow check               find what is wrong in the content
         """;
 

@@ -13,7 +13,7 @@ public static class Packer
     /// <summary>Leaves files that would not change untouched, and removes those of bundles that are gone.</summary>
     public static void Pack(string content, string output)
     {
-        var bundles = PackAll(BundleSource.FindAll(content));
+        var bundles = PackAll(BundleSource.FindAll(content), new References(content));
         RejectCycles(bundles);
 
         var manifest = Archive.Write([(BundleFormat.ManifestFile, WriteManifest(bundles))]);
@@ -27,12 +27,12 @@ public static class Packer
             File.Delete(stale);
     }
 
-    private static PackedBundle[] PackAll(List<BundleSource> sources)
+    private static PackedBundle[] PackAll(List<BundleSource> sources, References references)
     {
         var names = sources.Select(source => source.Name).ToHashSet();
         try
         {
-            return [.. sources.AsParallel().AsOrdered().Select(source => PackedBundle.Pack(source, names))];
+            return [.. sources.AsParallel().AsOrdered().Select(source => PackedBundle.Pack(source, names, references))];
         }
         catch (AggregateException errors)
         {

@@ -14,23 +14,31 @@ public class Mask : Visual
     internal Mask? Outer { get; set; }
 
     /// <summary>The part of the screen that this mask and those around it leave, at most.</summary>
-    internal Rect Opening => Outer is null ? Transform.WorldRect : Transform.WorldRect.Intersect(Outer.Opening);
+    internal Rect Opening => Outer is null ? OnScreen : OnScreen.Intersect(Outer.Opening);
+
+    /// <summary>What it leaves, in the transform's space.</summary>
+    protected virtual Rect Window => Transform.Rect;
+
+    private Rect OnScreen => Window.Transformed(Transform.LocalToWorld);
 
     protected override void OnDestroyed() => _shape?.Dispose();
 
-    internal bool Shows(Vector2 point) => Transform.Contains(point) && (Outer?.Shows(point) ?? true);
+    internal bool Shows(Vector2 point) =>
+        Transform.Contains(point) && Window.Contains(Transform.ToLocal(point)) && (Outer?.Shows(point) ?? true);
 
     internal void Clip(Painter painter)
     {
         Outer?.Clip(painter);
         painter.Enter(Transform);
+        var (whole, window) = (Transform.Rect, Window);
+        var area = SKRect.Create(window.X - whole.X, whole.Max.Y - window.Max.Y, window.Width, window.Height);
         if (Radius <= 0)
         {
-            painter.Canvas.ClipRect(painter.Area);
+            painter.Canvas.ClipRect(area);
             return;
         }
 
-        (_shape ??= new SKRoundRect()).SetRect(painter.Area, Radius, Radius);
+        (_shape ??= new SKRoundRect()).SetRect(area, Radius, Radius);
         painter.Canvas.ClipRoundRect(_shape, antialias: true);
     }
 }

@@ -14,6 +14,7 @@ internal static class CheckCommand
         ("files", CheckFiles),
         ("texts", CheckTexts),
         ("specimens", PlaySpecimens),
+        ("panels", PanelCheck.Run),
         ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
     ];
 

@@ -1,7 +1,9 @@
 using Engine;
 using Engine.Assets;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
+using Game.Framework;
 
 namespace Varrow.Tools;
 
@@ -18,6 +20,7 @@ internal sealed class ShowCommand
     {
         var (png, at, size) = (arguments.Option("--png"), arguments.Option<float>("--at"), arguments.Option<Vector2>("--size"));
         var (language, inSoftware) = (arguments.Option("--language") ?? "en", arguments.Flag("--software"));
+        var inGame = arguments.Flag("--in-game");
         var name = arguments.Word();
         arguments.ExpectNoMore();
         if (size is { X: < 1 or > 16384 } or { Y: < 1 or > 16384 })
@@ -27,6 +30,8 @@ internal sealed class ShowCommand
             return ListSpecimens();
 
         var command = new ShowCommand(name, language, size);
+        if (inGame)
+            return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at ?? 0.5f);
         return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at ?? 0.5f);
     }
 
@@ -49,6 +54,18 @@ internal sealed class ShowCommand
         host.Run(seconds);
         host.SavePicture(file);
         return host.Errors.Any() ? 1 : 0;
+    }
+
+    private int TakePictureInGame(string file, float seconds)
+    {
+        var panel = PanelStage.Find(_name) ?? throw new UsageException($"--in-game: There is no panel \"{_name}\".");
+        using var game = new HeadlessGame(_size ?? Canvas.ReferenceScreen);
+        LanguageManager.SetLanguage(_language);
+        game.Start();
+        game.Open(panel.systemType);
+        game.Host.Run(seconds);
+        game.Host.SavePicture(file);
+        return game.Host.Errors.Any() ? 1 : 0;
     }
 
     private int ShowInWindow(bool inSoftware)

@@ -19,11 +19,19 @@ internal static class SpecimenStage
         .Select(file => file.Name);
 
     /// <summary>Takes the place of whatever was shown.</summary>
-    /// <param name="name">Of a template, a character or a picture; "specimens/" may be left out.</param>
+    /// <param name="name">Of a panel, a template, a character or a picture; "specimens/" may be left out.</param>
     /// <returns>The size that it was made for.</returns>
     /// <exception cref="ContentException"/>
     public static Vector2 Show(string name)
     {
+        Runtime.Renderer.Background = Theme.Current.Colors.GetValueOrDefault("night.1");
+        if (PanelStage.Find(name) is { } panel)
+        {
+            Clear(Canvas.ReferenceScreen);
+            PanelStage.Open(panel);
+            return Canvas.ReferenceScreen;
+        }
+
         var original = Find(name);
         var size = original.Transform is { Size: { X: > 0, Y: > 0 } own } placed && placed.AnchorMin == placed.AnchorMax
             ? own
@@ -54,7 +62,6 @@ internal static class SpecimenStage
     private static SceneObject Find(string name)
     {
         var assets = Runtime.Assets;
-        Runtime.Renderer.Background = Theme.Current.Colors.GetValueOrDefault("night.1");
         if (assets.Exists<Template>($"specimens/{name}"))
             return assets.Load<Template>($"specimens/{name}").Root;
 

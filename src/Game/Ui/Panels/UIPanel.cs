@@ -47,6 +47,14 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     [Authored] public Canvas? canvas { get; set; }
 
+    /// <summary>Short for an <see cref="audioMixBlend"/> with only a blend in it, so that a style can give one.</summary>
+    [Authored]
+    private MixerBlend? Blend
+    {
+        get => audioMixBlend.enabled ? audioMixBlend.mixerBlend : null;
+        set => (audioMixBlend.enabled, audioMixBlend.mixerBlend) = (value is not null, value);
+    }
+
     /// <summary>What it does to the sound while it is open.</summary>
     [Authored] public AudioGroupMixBlendTransition audioMixBlend { get; set; } = new();
 

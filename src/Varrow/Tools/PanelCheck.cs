@@ -1,0 +1,104 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Hosting;
+using Game.Framework;
+using Game.Ui;
+
+namespace Varrow.Tools;
+
+/// <summary>Does with every panel of the table what a player would: has it loaded and opened, presses the back key, and leaves.</summary>
+internal sealed class PanelCheck
+{
+    private const double Step = 0.1;
+
+    private readonly HeadlessGame _game;
+    private readonly UIMgr _uiMgr = ServiceManager.Resolve<UIMgr>();
+    private readonly Bottom _bottom = Bottom.Create();
+
+    private PanelCheck(HeadlessGame game) => _game = game;
+
+    public static IReadOnlyList<string> Run()
+    {
+        using var game = new HeadlessGame(new Vector2(552, 310));
+        List<string> findings = [.. ErrorsOf("start-up", game.Start)];
+        if (UIPanelMapping.GetEntryList() is not [_, ..] entries || !ServiceManager.Exists<AsyncPanelLoader>())
+            return findings;
+
+        var check = new PanelCheck(game);
+        foreach (var entry in entries)
+            findings.AddRange(ErrorsOf(entry.systemType.Name, () => check.Visit(entry.systemType)));
+        return findings;
+
+        IEnumerable<string> ErrorsOf(string subject, Action action)
+        {
+            game.Host.Logged.Clear();
+            Guard.Raise(action);
+            return game.Host.Errors.Select(error => $"{subject}: {error with { Exception = null }}").Distinct();
+        }
+    }
+
+    private static void Expect(bool condition, string otherwise)
+    {
+        if (!condition)
+            Log.Error(otherwise);
+    }
+
+    private static void CheckReferences(UIPanel panel)
+    {
+        Expect(UILayerConfig.Load().LayerForId(panel.LayerId) is not null, "It names no layer: give it one of the styles \"panel.…\".");
+        foreach (var component in panel.Owner.GetAllInChildren<Component>(includeInactive: true))
+        {
+            foreach (var member in AuthoredMember.AllOf(component.GetType()).Where(member => member.IsRequired))
+                Expect(member.Get(component) is not (null or IDestroyable { IsDestroyed: true }), $"{component} has no \"{member.Name}\".");
+        }
+    }
+
+    private void Visit(Type type)
+    {
+        CloseAll();
+        _bottom.Open();
+        var wasLocked = _uiMgr.IsAnyUILocked;
+        if (_game.Open(type) is not { } panel)
+            return;
+
+        CheckReferences(panel);
+        Expect(panel.IsOpen, "It does not open.");
+        _game.Host.Run(seconds: 1, Step);
+        Expect(panel.IsClosed || panel.canvasGroup is { BlocksPointer: true, Alpha: > 0 }, "It never arrives.");
+        _game.Host.TakePicture().Dispose();
+
+        // Overlays may let the key through, and the lowest layer has nothing below it.
+        var mustTakeKey = panel is { IsOpen: true, ExclusiveToLayer: true, layer: > 0 };
+        _bottom.HasHeardKey = false;
+        _game.Host.Tap(Key.Escape);
+        _game.Host.Run(seconds: 0.5, Step);
+        Expect(!mustTakeKey || !_bottom.HasHeardKey, "The back key falls through it: give it an escapeButton.");
+
+        CloseAll();
+        _game.Host.Run(seconds: 0.5, Step);
+        Expect(panel.IsOpen || !panel.Owner.Children.Any(child => child.ActiveSelf), "It never leaves.");
+        Expect(wasLocked || !_uiMgr.IsAnyUILocked, "It leaves the interface locked.");
+    }
+
+    private void CloseAll()
+    {
+        foreach (var panel in _uiMgr.ActivePanels.Reverse().ToArray())
+            panel.Close();
+    }
+
+    /// <summary>Lies below all others, and notes a back key that none of them took.</summary>
+    private sealed class Bottom : UIPanel
+    {
+        public bool HasHeardKey { get; set; }
+
+        public static Bottom Create()
+        {
+            var owner = new SceneObject(nameof(Bottom));
+            owner.Add<Canvas>();
+            return owner.Add(new Bottom { ExclusiveToLayer = false, CoversScreen = false });
+        }
+
+        public override bool OnEscapePressed() => HasHeardKey = true;
+    }
+}
