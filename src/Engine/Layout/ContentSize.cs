@@ -15,6 +15,9 @@ public sealed class ContentSize : Sizer
     /// <summary>It grows no wider than this, so that a long text wraps.</summary>
     [Authored] public float? MaxWidth { get; set => Change(ref field, value); }
 
+    /// <summary>It grows no higher than this, so that a long text shrinks.</summary>
+    [Authored] public float? MaxHeight { get; set => Change(ref field, value); }
+
     internal override float? SizeAlong(Axis axis)
     {
         if (!(axis == Axis.Horizontal ? Horizontal : Vertical))
@@ -23,6 +26,6 @@ public sealed class ContentSize : Sizer
         var content = Owner.MeasureContent(axis) ?? default;
         content = content with { Preferred = content.Preferred + Extra[(int)axis] };
         var size = (Owner.Running<LayoutElement>()?.Override(axis, content) ?? content).Preferred;
-        return axis == Axis.Horizontal && MaxWidth is { } most ? Math.Min(size, most) : size;
+        return (axis == Axis.Horizontal ? MaxWidth : MaxHeight) is { } most ? Math.Min(size, most) : size;
     }
 }

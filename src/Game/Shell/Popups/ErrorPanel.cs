@@ -73,6 +73,8 @@ public sealed class ErrorPanel : UIPanel
         CloseButton.Clicked.Add(() => CloseWith(_onCancel ?? _onConfirm));
     }
 
+    protected override void OnClose() => canvasGroup.Interactable = false;
+
     /// <summary>No lock holds for it: the answer to an error may be the only thing that will ever lift that lock.</summary>
     protected override void OnInteractableChanged()
     {
