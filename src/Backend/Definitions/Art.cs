@@ -1,20 +1,27 @@
+using Backend.Definitions.Reading;
+
 namespace Backend.Definitions;
 
-/// <summary>Where the client finds the pictures and templates of a definition. All of it follows from the authored id.</summary>
+/// <summary>
+/// Where the client finds the pictures and templates of a definition. All of it follows from the authored id, unless the
+/// definition borrows another's room or skeleton.
+/// </summary>
 internal static class Art
 {
-    public static object CurrencyIcon(string key) => Picture(key, "currency_icon_atlas_info");
+    /// <summary>The key that this attribute names, or else the definition's own.</summary>
+    public static string KeyOf(Source source, string attribute) => source.Has(attribute) ? source.Text(attribute) : source.Key;
 
-    public static object MaterialIcon(string key) => Picture(key, "material_icons");
+    public static object CurrencyIcon(string key) => InAtlas(key, "currency_icon_atlas_info");
 
-    public static object GeneratorIcon(string key) => Picture(key, "generator_icons");
+    public static object MaterialIcon(string key) => InAtlas($"icon_{key}", "ui_icons_general");
 
-    public static object RoomPicture(string key) => Picture(key, "room_pictures");
+    public static object GeneratorIcon(string key) => InAtlas(key, "generator_icons");
 
-    /// <summary>Of an agent or a costume.</summary>
-    public static object Portrait(string key) => Picture(key, "portraits");
+    /// <summary>The client takes it from the room itself: in the name of a bundle, the stroke is an underscore.</summary>
+    public static object RoomPicture(string key) => new { file = $"room/{key}" };
 
-    public static object SetBackground(string key) => Picture(key, "set_backgrounds");
+    /// <summary>The client cuts it from the skeleton.</summary>
+    public static object Portrait(string key) => new { file = Skeleton(key) };
 
     /// <summary>Of an agent or a costume; the name of both the bundle and the asset.</summary>
     public static string Skeleton(string key) => key;
@@ -23,5 +30,5 @@ internal static class Art
 
     public static object Fight(string stageKey) => new { asset = stageKey, bundle = "shootout_configs" };
 
-    private static object Picture(string name, string atlas) => new { file = name, atlas_info = atlas };
+    private static object InAtlas(string name, string atlas) => new { file = name, atlas_info = atlas };
 }

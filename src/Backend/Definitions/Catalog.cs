@@ -13,6 +13,9 @@ internal sealed class Catalog
     /// <summary>The operation that every player has from the start.</summary>
     public OperationDefinition Main => field ??= All<OperationDefinition>().Single(operation => operation.Gates is not null);
 
+    /// <summary>All that the client can fetch, also those that are written inside others.</summary>
+    public IEnumerable<Definition> Definitions => _byId.Values;
+
     /// <summary>The top-level elements of one kind, in the order in which they are written.</summary>
     public IEnumerable<T> All<T>() => _byKey.Values.OfType<T>();
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
@@ -25,6 +26,12 @@ public static class DefinitionCheck
     /// <summary>One line for each problem, beginning with its file and line where it has one.</summary>
     /// <param name="contentFolder">The folder that holds <c>definitions</c>.</param>
     public static IReadOnlyList<string> Run(string contentFolder) => Inspect(contentFolder).Problems;
+
+    /// <summary>Every definition as the client gets it, with its file and line. None while there are problems.</summary>
+    public static IEnumerable<(string Origin, JsonElement Record)> Records(string contentFolder) =>
+        Inspect(contentFolder) is (var catalog, [])
+            ? catalog.Definitions.Select(definition => (definition.Origin, definition.In(Localized.DefaultLanguage).Record))
+            : [];
 
     internal static Catalog Load(string contentFolder) => Inspect(contentFolder) switch
     {

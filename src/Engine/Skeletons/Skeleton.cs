@@ -33,6 +33,8 @@ public sealed class Skeleton : DataAsset
     /// <summary>It faces the other way than it is drawn; a view's own flip turns it back.</summary>
     [Authored] public bool Flipped { get; init; }
 
+    [Authored] public Bust? Bust { get; init; }
+
     // Where and how it is staged is the business of those who show it: the engine only keeps these.
     [Authored] public float uiOffset { get; init; }
     [Authored] public float idleOffset { get; init; }
@@ -43,9 +45,14 @@ public sealed class Skeleton : DataAsset
     /// <summary>In the order of their files.</summary>
     public IReadOnlyList<SkeletonAnimation> Animations => _animations.Values;
 
+    /// <summary>Its head in a disc; without a bust, all of it.</summary>
+    public Picture Portrait => field ??= Bust?.CutFrom(Picture) ?? Picture;
+
     internal Rig Rig { get; private set; } = null!;
 
     public SkeletonAnimation? Find(string animation) => _animations.TryGetValue(animation, out var found) ? found : null;
+
+    protected internal override void OnUnloaded() => Portrait.Release();
 
     protected override void OnLoaded()
     {

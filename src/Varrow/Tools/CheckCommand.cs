@@ -16,6 +16,7 @@ internal static class CheckCommand
         ("specimens", PlaySpecimens),
         ("panels", PanelCheck.Run),
         ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
+        ("art", ArtCheck.Run),
     ];
 
     public static int Run(Arguments arguments)

@@ -6,7 +6,7 @@ namespace Backend.Definitions.Collection;
 /// <summary>An agent's outfit. Its bonuses count while it is owned, whether it is worn or not.</summary>
 internal sealed class CostumeDefinition(Source source) : Grantable(source, "costume_archetype", $"costume.{source.Key}")
 {
-    private readonly string _key = source.Key;
+    private readonly string _skeleton = Art.KeyOf(source, "skeleton");
     private readonly Localized _name = source.Localized("name");
     private readonly string[] _traits = TraitsDefinition.ReadKeys(source);
     private readonly CostumeCost[] _costs = [.. source.Children("level", atLeast: 1).Select(ReadCost)];
@@ -22,9 +22,9 @@ internal sealed class CostumeDefinition(Source source) : Grantable(source, "cost
     {
         name = _name[language],
         rarity = (int)Agent.Rarity,
-        icon = Art.Portrait(_key),
-        full_res_spine = Art.Skeleton(_key),
-        low_res_spine = Art.Skeleton(_key),
+        icon = Art.Portrait(_skeleton),
+        full_res_spine = Art.Skeleton(_skeleton),
+        low_res_spine = Art.Skeleton(_skeleton),
         traits = _traits,
         modifiers = Bonuses.Select(bonus => bonus.Record()),
         unlock_cost = _costs[0].Record(),

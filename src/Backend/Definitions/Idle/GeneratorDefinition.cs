@@ -8,12 +8,14 @@ internal sealed class GeneratorDefinition : Grantable
 {
     private readonly Catalog _catalog;
     private readonly string _key;
+    private readonly string _room;
     private readonly Localized _name;
 
     public GeneratorDefinition(Source source) : base(source, "idle_generator_archetype", $"idle_generator.{source.Key}")
     {
         _catalog = source.Catalog;
         _key = source.Key;
+        _room = Art.KeyOf(source, "room");
         _name = source.Localized("name");
         Upgrades = source.Reference<Upgrades>("upgrades");
         UpgradeBonus = new Bonus(Upgrades.Category, this, Upgrades.Amounts);
@@ -42,7 +44,7 @@ internal sealed class GeneratorDefinition : Grantable
             modifiers = new[] { UpgradeBonus.Record() },
             associated_agents = Agents.Select(agent => agent.Id),
             icon = Art.GeneratorIcon(_key),
-            room_prefabs = new[] { new { min_level = 0, prefab = Art.Room(_key), image = Art.RoomPicture(_key) } },
+            room_prefabs = new[] { new { min_level = 0, prefab = Art.Room(_room), image = Art.RoomPicture(_room) } },
             unlock_stage = stageIndex,
             base_speed = firstRoom.Cycle,
             base_payout = firstRoom.Payout,

@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Assets;
+using Engine.Authoring;
 using Engine.Drawing;
+using Engine.Skeletons;
 using Game.Ui.UISystem;
 
 namespace Game.Ui;
@@ -24,11 +26,14 @@ public readonly record struct PictureAddress(string Bundle, string Asset, string
     /// <summary>The asset, if its bundle is mounted.</summary>
     public Asset? FindMounted() => Runtime.Assets.Find($"{Bundle}/{Asset}");
 
+    /// <summary>A character stands for its portrait and a room for its picture, so that neither is stored twice.</summary>
     public Picture? PictureIn(Asset? asset) => (asset, Part) switch
     {
         (SpriteAtlasInfo atlas, { } name) => atlas.Find(name),
         (Picture sheet, { } name) => sheet.Part(name),
         (Picture whole, null) => whole,
+        (Skeleton character, null) => character.Portrait,
+        (Template room, null) => room.Root.Get<LayeredImage>()?.Picture,
         _ => null,
     };
 }

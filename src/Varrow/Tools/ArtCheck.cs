@@ -1,0 +1,63 @@
+using System.Text.Json;
+using Backend.Definitions;
+using Engine;
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Hosting;
+using Engine.Skeletons;
+using Game.Ui;
+using Game.Ui.UISystem;
+
+namespace Varrow.Tools;
+
+/// <summary>Looks up every picture, room and skeleton that a definition names, as the client reads it from the wire.</summary>
+internal static class ArtCheck
+{
+    public static IReadOnlyList<string> Run()
+    {
+        using var host = new HeadlessHost();
+        AuthoredContent.Mount();
+        return
+        [
+            .. DefinitionCheck.Records(AuthoredContent.Folder)
+                .SelectMany(definition => Missing(definition.Record).Select(what => $"{definition.Origin}: There is no {what}."))
+                .Distinct(),
+        ];
+    }
+
+    /// <param name="field">The name under which the value stands.</param>
+    internal static IEnumerable<string> Missing(JsonElement value, string field = "") => value.ValueKind switch
+    {
+        JsonValueKind.Array => value.EnumerateArray().SelectMany(item => Missing(item, field)),
+        JsonValueKind.String when field.EndsWith("_spine", StringComparison.Ordinal) =>
+            Unless(() => Runtime.Assets.Find($"{value}/{value}") is Skeleton, $"skeleton \"{value}\""),
+        JsonValueKind.Object when field.EndsWith("prefab", StringComparison.Ordinal) =>
+            MissingRoom($"{Text(value, "bundle")}/{Text(value, "asset")}"),
+        JsonValueKind.Object when Text(value, "file") is { } file =>
+            MissingPicture(PictureAddress.Of(new ImageRef(file, Text(value, "atlas_info")))),
+        JsonValueKind.Object => value.EnumerateObject().SelectMany(member => Missing(member.Value, member.Name)),
+        _ => [],
+    };
+
+    private static string[] MissingRoom(string name) => Unless(() => Runtime.Assets.Find(name) is Template, $"room \"{name}\"");
+
+    private static string[] MissingPicture(PictureAddress address) => Unless(
+        () => address.PictureIn(address.FindMounted()) is not null,
+        $"picture \"{address.Part ?? address.Asset}\" in \"{address.Bundle}\"");
+
+    private static string[] Unless(Func<bool> exists, string what)
+    {
+        try
+        {
+            return exists() ? [] : [what];
+        }
+        catch (ContentException)
+        {
+            // The check of the files tells what is wrong with it.
+            return [$"readable {what}"];
+        }
+    }
+
+    private static string? Text(JsonElement record, string field) =>
+        record.TryGetProperty(field, out var value) ? value.GetString() : null;
+}
