@@ -16,6 +16,66 @@ def ease(t):
     return t * t * (3 - 2 * t)
 
 
+def wall(right, top, height):
+    """an outer wall, cut through"""
+    x = X1 if right else X0 - WW
+    b = tuple(mix(c, NIGHT[0], .25) for c in BR) if right else BR
+    o = R(x, top, WW, height, b[1])
+    q = random.Random(3 + right)
+    for i in range(height // 30):
+        if q.random() < .5:
+            o += P(rr(x + (2 if right else 14), top + 6 + i * 30, 24, 26, 5), b[2] if q.random() < .55 else b[0], op=.55)
+    # corner stones, long and short
+    for i in range(-1, height // 50):
+        y = top + 14 + i * 50
+        w = 30 if i % 2 else 20
+        xx = x + WW + 8 - w if right else x - 8
+        o += P(rr(xx, y, w, 42, 6), mix(b[2], PAPER[0], .08 if right else .18)) + P(rr(xx, y + 35, w, 7, 3.5), b[0], op=.6)
+    # inner edge of the cut
+    return o + R(x if right else x + WW - 5, top, 5, height, mix(BR[1], NIGHT[0], .3) if right else mix(BR[2], DUSK[2], .25))
+
+
+def floor(y, end=X1 + WW + 14):
+    """between two rooms: a board, joists, the plaster below"""
+    wd = tuple(mix(c, NIGHT[1], .4) for c in WOOD)
+    x = X0 - WW - 14
+    o = R(X0 - 4, y, X1 - X0 + 8, 40, NIGHT[0]) + ''.join(P(rr(X0 + 34 + j * 96, y + 22, 30, 12, 4), wd[0]) for j in range(13))
+    return o + P(rr(x, y + 6, end - x, 20, 8), wd[0]) + P(rr(x, y + 6, end - x, 14, 7), wd[1]) + P(rr(x + 4, y + 6, end - x - 8, 4, 2), wd[2])
+
+
+def plinth(D):
+    """what the last floor rests on: big stones, cellar windows, and a door with a lantern"""
+    x0, x1, h = X0 - WW - 12, X1 + WW + 12, 300
+    o = R(x0, 20, x1 - x0, h - 20, BR[0])
+    q = random.Random(8)
+    for course in range(5):
+        x = x0
+        while x < x1:
+            w = q.uniform(84, 150)
+            w = x1 - x if x1 - x - w < 70 else w
+            o += P(rr(x + 3, 30 + course * 54, w - 6, 48, 10), mix(mix(BR[1], BR[2], q.random() * .6), NIGHT[0], .15 + course * .11))
+            x += w
+    for x in (X0 + 150, X0 + 380, X1 - 380):
+        o += P(rr(x - 62, 62, 124, 92, [62, 62, 6, 6]), BR[2]) + P(rr(x - 50, 74, 100, 72, [50, 50, 3, 3]), NIGHT[0])
+        o += ''.join(R(x + d - 3, 76 + abs(d) * .25, 6, 70 - abs(d) * .25, IRON[1]) for d in (-26, 0, 26))
+    x = X1 - 150
+    o += P(rr(x - 82, 56, 164, h - 56, [82, 82, 0, 0]), BR[2]) + P(rr(x - 68, 70, 136, h - 70, [68, 68, 0, 0]), TIDE[0])
+    o += ''.join(R(x + d - 2, 78, 4, h - 78, NIGHT[0], op=.35) for d in (-24, 24)) + O(x + 46, 200, 8, GLIM[0])
+    o += O(x - 124, 112, 110, D.rad(x - 124, 112, 110, (0, GLIM[1], .5), (1, EMBER[1], 0)))
+    o += P(rr(x - 138, 94, 28, 38, 7), GLIM[2]) + P(rr(x - 143, 86, 38, 11, 5), IRON[1]) + P(rr(x - 140, 129, 32, 8, 4), IRON[1])
+    return o + floor(0)
+
+
+def save_pieces(D, roof):
+    """for the idle screen, which stacks as many storeys as it needs"""
+    def piece(name, x, y, w, h, body):
+        return f'<symbol id="{name}" viewBox="0 0 {w} {h}"><g transform="translate({-x} {-y})">\n{body}</g></symbol>\n'
+    D.save('pieces.svg', piece('roof', 224, 0, 1480, 424, roof) + piece('floor', 288, 0, 1900, 40, floor(0, 2186))
+           + piece('left-wall', 296, 0, 52, PITCH, wall(0, 0, PITCH) + R(X0, 0, 4, PITCH, NIGHT[0]))
+           + piece('right-wall', 1580, 0, 52, PITCH, wall(1, 0, PITCH) + R(X1 - 4, 0, 4, PITCH, NIGHT[0]))
+           + piece('plinth', 288, 0, 1352, 300, plinth(D)))
+
+
 def build(lit=False, rooms=None):
     global FH
     FH = 1242 if rooms is None else TOP + PITCH * rooms + 60
@@ -33,7 +93,8 @@ def build(lit=False, rooms=None):
         o += O(x, y, q.choice((1.6, 2, 2.4, 3)), mix(DUSK[2], PAPER[1], .4), op=q.choice((.5, .7, .95)))
     for x, y, s in ((470, 92, 10), (760, 150, 8), (1420, 84, 11), (1730, 190, 8), (60, 470, 8), (1560, 250, 7), (2010, 60, 9)):
         o += P(star(x, y, s, .28), mix(DUSK[2], PAPER[1], .6))
-    o += moon(r, 168, 196, 68, halo=4.6)
+    crescent = moon(r, 168, 196, 68, halo=4.6)
+    o += crescent
     # long flat clouds with round ends
     for x, y, w, c in ((20, 330, 300, .3), (150, 356, 240, .42), (-60, 382, 230, .3), (1790, 246, 300, .2), (1880, 272, 360, .26), (620, 226, 260, .12), (1320, 196, 300, .1)):
         o += P(rr(x, y, w, 22, 11), mix(DUSK[0], DUSK[1], c * 1.4), op=.55)
@@ -103,32 +164,8 @@ def build(lit=False, rooms=None):
     o = P(rr(X0 - WW - 18, TOP - 30, X1 - X0 + WW * 2 + 36, FH, 0), NIGHT[0], op=.35)
     o += R(X0 - 4, TOP, X1 - X0 + 8, FH, NIGHT[0])
     L['inside'] = o
-    o = ''
-    for s in (0, 1):
-        x = X0 - WW if not s else X1
-        b = BR if not s else tuple(mix(c, NIGHT[0], .25) for c in BR)
-        o += R(x, TOP - 20, WW, FH, b[1])
-        q = random.Random(3 + s)
-        for i in range(FH // 30):
-            y = TOP - 16 + i * 30
-            if q.random() < .5:
-                o += P(rr(x + (14 if not s else 2), y + 2, 24, 26, 5), b[2] if q.random() < .55 else b[0], op=.55)
-        # corner stones, long and short
-        for i in range(FH // 50):
-            y = TOP - 6 + i * 50
-            w = 30 if i % 2 else 20
-            xx = x - 8 if not s else x + WW + 8 - w
-            o += P(rr(xx, y, w, 42, 6), mix(b[2], PAPER[0], .18 if not s else .08)) + P(rr(xx, y + 35, w, 7, 3.5), b[0], op=.6)
-        # inner edge of the cut
-        o += R(x + WW - 5 if not s else x, TOP - 20, 5, FH, mix(BR[2], DUSK[2], .25) if not s else mix(BR[1], NIGHT[0], .3))
-    # floors between the rooms: a board, joists, the plaster below
-    for i in range(1, (rooms or 2) + 1):
-        y = TOP + PITCH * i - 40
-        wd = tuple(mix(c, NIGHT[1], .4) for c in WOOD)
-        o += R(X0 - 4, y, X1 - X0 + 8, 40, NIGHT[0])
-        for j in range(13):
-            o += P(rr(X0 + 34 + j * 96, y + 22, 30, 12, 4), wd[0])
-        o += P(rr(X0 - WW - 14, y + 6, X1 - X0 + WW * 2 + 28, 20, 8), wd[0]) + P(rr(X0 - WW - 14, y + 6, X1 - X0 + WW * 2 + 28, 14, 7), wd[1]) + P(rr(X0 - WW - 10, y + 6, X1 - X0 + WW * 2 + 20, 4, 2), wd[2])
+    o = wall(0, TOP - 20, FH) + wall(1, TOP - 20, FH)
+    o += ''.join(floor(TOP + PITCH * i - 40) for i in range(1, (rooms or 2) + 1))
     # a drainpipe with ideas of its own
     o += pipe(f'M{X1 + 68} {TOP - 10}V{TOP + 250}C{X1 + 68} {TOP + 290} {X1 + 96} {TOP + 280} {X1 + 96} {TOP + 320}V{FH + 20}', 20, IRON, (-.8, .1))
     for y in (TOP + 90, TOP + 420, TOP + 640):
@@ -207,6 +244,10 @@ def build(lit=False, rooms=None):
     order = ['sky', 'sea', 'far', 'boats', 'near', 'inside', 'wall', 'roof', 'lamp'] + (['lamplight'] if lit else [])
     body = ''.join(f'<g id="{k}">\n{L[k]}</g>\n' for k in order)
     D.save('facade' + ('_lit' if lit else '') + (f'_{rooms}' if rooms else '') + '.svg', body)
+    if not lit:
+        # Of the moon and the Great Lamp, only splinters would show between the parts of the interface.
+        D.save('town.svg', ''.join(L[k] for k in order[:5]).replace(crescent, '').replace(great, ''))
+        save_pieces(D, L['roof'] + L['lamp'])
 
 
 if __name__ == '__main__':
