@@ -1,0 +1,65 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Framework;
+using Game.Idle;
+using Tickwork;
+
+namespace Game.Collection;
+
+/// <summary>Shows what all automated generators make in a second, and hides while that is nothing.</summary>
+public sealed class ProductionConsole : Component
+{
+    [Authored] private bool _useUnits = true;
+    [Authored] private string _units = " / s";
+
+    private TickworkService? _host;
+    private bool _isDirty;
+
+    [Authored(Required = true)] public SceneObject productionContainer { get; set; } = null!;
+    [Authored(Required = true)] public Text totalProductionText { get; set; } = null!;
+
+    public void Subscribe()
+    {
+        Unsubscribe();
+        _host = ServiceManager.Resolve<TickworkService>();
+        _host.Events.SubscribeEventListener<StageBeganEvent>(MarkDirty);
+        _host.Events.SubscribeEventListener<GeneratorPayoutChangedEvent>(MarkDirty);
+        _host.Events.SubscribeEventListener<GeneratorSpeedChangedEvent>(MarkDirty);
+        _host.Events.SubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged);
+        _isDirty = true;
+    }
+
+    public void Unsubscribe()
+    {
+        _host?.Events.UnsubscribeEventListener<StageBeganEvent>(MarkDirty);
+        _host?.Events.UnsubscribeEventListener<GeneratorPayoutChangedEvent>(MarkDirty);
+        _host?.Events.UnsubscribeEventListener<GeneratorSpeedChangedEvent>(MarkDirty);
+        _host?.Events.UnsubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged);
+        _host = null;
+    }
+
+    protected override void OnCreated() => productionContainer.ActiveSelf = false;
+
+    protected override void OnDestroyed() => Unsubscribe();
+
+    protected override void OnFrame()
+    {
+        if (_isDirty)
+            ReCalculate();
+    }
+
+    private void MarkDirty(IEvent _) => _isDirty = true;
+
+    private void OnStateChanged(GeneratorStateChangedEvent change) => _isDirty |= change.generator.IsAutomated();
+
+    private void ReCalculate()
+    {
+        _isDirty = false;
+        var perSecond = (_host?.CurrentStage?.generators ?? [])
+            .Where(generator => generator.IsAutomated())
+            .Sum(generator => generator.payoutCurrencyPerSecond);
+        productionContainer.ActiveSelf = perSecond > 0;
+        totalProductionText.Value = Util.ToIdleCurrencyString(perSecond) + (_useUnits ? _units : "");
+    }
+}

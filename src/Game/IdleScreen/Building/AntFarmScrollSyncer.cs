@@ -1,0 +1,32 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Widgets;
+
+namespace Game.IdleScreen;
+
+/// <summary>Ties the building to the list of rows, and draws a shade over what has slid under the head of the screen.</summary>
+public sealed class AntFarmScrollSyncer : Component
+{
+    [Authored(Required = true)] public ScrollView scrollRect { get; set; } = null!;
+    [Authored(Required = true)] public WorldLayer cam { get; set; } = null!;
+    [Authored(Required = true)] public CanvasGroup shade { get; set; } = null!;
+
+    /// <summary>How far the list has scrolled when the shade is at its darkest.</summary>
+    [Authored] public float shadeDistance { get; set; } = 100;
+
+    protected override void OnEnabled()
+    {
+        cam.Follows = scrollRect.Content;
+        scrollRect.ValueChanged.Add(Sync);
+        Sync(default);
+    }
+
+    protected override void OnDisabled()
+    {
+        cam.Follows = null;
+        scrollRect.ValueChanged.Remove(Sync);
+    }
+
+    private void Sync(Vector2 _) => shade.Alpha = Math.Clamp(scrollRect.Content.Position.Y / shadeDistance, 0, 1);
+}
