@@ -60,6 +60,9 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Mirrored about its feet.</summary>
     [Authored] public bool Flip { get; set => Change(ref field, value); }
 
+    /// <summary>Parts that are left out, with all that hangs on them.</summary>
+    [Authored] public string[] Without { get; set => Change(ref field, value); } = [];
+
     /// <summary>Unseen, it goes on playing.</summary>
     [Authored] public bool Visible { get; set => Change(ref field, value); } = true;
 
@@ -189,7 +192,9 @@ public class SkeletonView : Graphic, IChecked
 
     private bool IsShown(Bone bone)
     {
-        if (Current?.Hides(bone.Name) == true || bone.Slot is { } slot && bone.Choice != ShownIn(slot))
+        if (Current?.Hides(bone.Name) == true || Without.Contains(bone.Name))
+            return false;
+        if (bone.Slot is { } slot && bone.Choice != ShownIn(slot))
             return false;
         return bone.Parent is null || IsShown(bone.Parent);
     }

@@ -1,21 +1,224 @@
+using System.Collections;
+using Engine;
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
+using Game.Idle;
+using Game.Shell;
 using Game.Ui;
+using Tickwork;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: the building and its rows. It is never open, so there is nothing to bring up to date.</summary>
-public sealed class IdlePanel : UnfinishedPanel
+/// <summary>
+/// The main screen: the building, and beside it a row of controls for each generator. It follows the idle host, and is
+/// emptied and filled anew for every stage.
+/// </summary>
+public sealed partial class IdlePanel : UIPanel
 {
-    public static IdlePanel? IfOpen => null;
+    private readonly List<IdleGeneratorUI> _generatorUIs = [];
+    private readonly IdleRoomLoader _loader = new();
+    private TickworkService? _host;
+    private Account.Character? _character;
+    private Routine? _loading;
+    private Toggle? _unitAmountToggle;
 
-    public bool IsProbablyAnimating => false;
+    [Authored(Required = true)] public SceneObject generatorRoot { get; set; } = null!;
+    [Authored(Required = true)] public IdleGeneratorUI generatorUiTemplate { get; set; } = null!;
+    [Authored(Required = true)] public ScrollView generatorScrollView { get; set; } = null!;
+    [Authored(Required = true)] public InterestIndicatorSet interestSet { get; set; } = null!;
+    [Authored(Required = true)] public AntFarmRig antFarmRig { get; set; } = null!;
+    [Authored(Required = true)] public IdleOfficeUI officeSelector { get; set; } = null!;
 
-    public static void CheckForFloatingAd() { }
+    public static IdlePanel? IfOpen => Instance is { IsOpen: true } panel ? panel : null;
 
-    public static void ClearFloatingAd(bool check) { }
+    /// <summary>The rows, in the order of the generators.</summary>
+    public IReadOnlyList<IdleGeneratorUI> generatorUIs => _generatorUIs;
 
-    public void WaitForAscensionLoad() { }
+    /// <summary>A stage has begun, and its rows are not there yet.</summary>
+    public bool IsLoadingGenerators { get; private set; }
 
-    public void OnAscendClicked() { }
+    private static IdlePanel? Instance =>
+        ServiceManager.Exists<UIMgr>() ? ServiceManager.Resolve<UIMgr>().FindPanelIfExists<IdlePanel>() : null;
 
-    public void SetAdWatchActive(bool active) { }
+    private Idle.Content serverContent => _host!.ServerContent;
+
+    private ContentSim clientContent => _host!.ClientContent;
+
+    /// <summary>Has to come before the host is given its first operation.</summary>
+    public void Init()
+    {
+        Unsubscribe();
+        KeepRunning();
+        _host = ServiceManager.Resolve<TickworkService>();
+        _host.onContentChanged += OnContentChanged;
+        _host.Events.SubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        _host.Events.SubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
+        _host.Events.SubscribeEventListener<AscendAction>(OnAscension);
+        _host.Events.SubscribeEventListener<IncrementGeneratorUnitAction>(OnUnitsAdded);
+
+        _character = Account.Character.GetFirst();
+        _character?.OnGeneratorLevelUp += OnGeneratorLevelUp;
+        _character?.OnAgentEquipCostume += _loader.HandleEquipCostume;
+    }
+
+    /// <summary>At once. Room 0 is the office.</summary>
+    public void ScrollToRoom(int roomIndex)
+    {
+        var card = roomIndex == 0 ? officeSelector.Transform : _generatorUIs.ElementAtOrDefault(roomIndex - 1)?.Transform;
+        if (card is null)
+            return;
+
+        var list = generatorScrollView.Content;
+        generatorScrollView.Halt();
+        list.Position = new Vector2(0, generatorScrollView.OffsetThatCentres(-list.ToLocal(card.WorldRect.Center).Y));
+    }
+
+    public void SetAdWatchActive(bool active) => officeSelector.boostAdIndicator?.Owner.ActiveSelf = active;
+
+    public override bool OnEscapePressed()
+    {
+        ConfirmationPopupPanel.Build()
+            .UseBigConfirm(false)
+            .TTitle("QuitConfirmTitle")
+            .TMessage("QuitConfirmMessage")
+            .TConfirmText("QuitConfirmYes")
+            .TCancelText("QuitConfirmNo")
+            .OnConfirm(Runtime.Quit)
+            .Open();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        uiMgr.OnPanelEntered += OnAnyPanelOpened;
+        uiMgr.OnPanelExited += OnAnyPanelClosed;
+        uiMgr.OnUILockedChanged += OnUILockedChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        uiMgr.OnPanelEntered -= OnAnyPanelOpened;
+        uiMgr.OnPanelExited -= OnAnyPanelClosed;
+        uiMgr.OnUILockedChanged -= OnUILockedChanged;
+        Unsubscribe();
+        StopIdleSound();
+    }
+
+    protected override void OnExitComplete() => KeepRunning();
+
+    /// <summary>Rooms and rows are built and laid out before the panel opens. Its canvas keeps them from being seen.</summary>
+    private void KeepRunning()
+    {
+        foreach (var child in Owner.Children)
+            child.ActiveSelf = true;
+    }
+
+    private void Unsubscribe()
+    {
+        if (_host is null)
+            return;
+
+        _host.onContentChanged -= OnContentChanged;
+        _host.Events.UnsubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        _host.Events.UnsubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
+        _host.Events.UnsubscribeEventListener<AscendAction>(OnAscension);
+        _host.Events.UnsubscribeEventListener<IncrementGeneratorUnitAction>(OnUnitsAdded);
+        _character?.OnGeneratorLevelUp -= OnGeneratorLevelUp;
+        _character?.OnAgentEquipCostume -= _loader.HandleEquipCostume;
+    }
+
+    private void OnContentChanged()
+    {
+        UnloadEverything();
+        if (_unitAmountToggle is null && uiMgr.FindPanelIfExists<MainHUDPanel>() is { } hud)
+        {
+            _unitAmountToggle = hud.unitAmountToggleBtn;
+            _unitAmountToggle.IsOn = MaxUnitsSetting.Get();
+            _unitAmountToggle.ValueChanged.Add(OnToggleUnitAmount);
+        }
+
+        officeSelector.SetContent(serverContent);
+    }
+
+    private void OnStageBegan(StageBeganEvent _)
+    {
+        UnloadEverything();
+        UpdateAscensionUI();
+        _loading = StartRoutine(LoadGeneratorsRoutine());
+        officeSelector.OnStageBegan();
+    }
+
+    private IEnumerator LoadGeneratorsRoutine()
+    {
+        IsLoadingGenerators = true;
+        yield return _loader.LoadAssets(serverContent);
+
+        antFarmRig.Set(_loader);
+        foreach (var (record, generator) in serverContent.Generators.Zip(clientContent.currentStage!.generators))
+            AddRow(record, generator);
+        ScrollToRoom(0);
+        IsLoadingGenerators = false;
+
+        // Targets stay where they are first found, so the list has to be laid out.
+        yield return null;
+        officeSelector.RegisterInterestTargets(interestSet);
+        foreach (var row in _generatorUIs)
+            row.RegisterInterestTargets(interestSet);
+        ServiceManager.ProvideWithDefaultContainer(new UnitPurchaseInterestTargets(interestSet, _generatorUIs));
+        CheckForFloatingAd();
+    }
+
+    private void AddRow(Idle.Generator record, IGenerator generator)
+    {
+        var row = generatorUiTemplate.Instantiate(generatorRoot);
+        row.Set(record, generator, _generatorUIs.Count, serverContent.GetActiveTheme(), _unitAmountToggle is { IsOn: true });
+        _generatorUIs.Add(row);
+        if (!generator.generatorSavedData.isPurchased)
+            row.OnBuy = antFarmRig.ShowBuiltRoom;
+    }
+
+    private void UnloadEverything()
+    {
+        // A stage that is left while it loads must not put its rows among those of the next.
+        _loading?.Stop();
+        antFarmRig.Clear();
+        _loader.Unload();
+        foreach (var row in _generatorUIs)
+            row.Owner.DestroyNow();
+        _generatorUIs.Clear();
+        interestSet.Clear();
+        ServiceManager.Remove<UnitPurchaseInterestTargets>();
+    }
+
+    private void OnToggleUnitAmount(bool setMax)
+    {
+        MaxUnitsSetting.Set(setMax);
+        foreach (var row in _generatorUIs)
+        {
+            row.buyMaxUnits = setMax;
+            row.UpdateUnitPurchase();
+        }
+    }
+
+    private void OnUnitsAdded(IncrementGeneratorUnitAction purchase)
+    {
+        if (purchase.finalUnitTargetIndex <= purchase.startingUnitTargetIndex)
+            return;
+
+        foreach (var row in _generatorUIs)
+        {
+            if (row.Generator == purchase.generator)
+                antFarmRig.CelebrateMilestone(row.listIndex);
+        }
+    }
+
+    private void OnGeneratorLevelUp(GeneratorUpgrade upgrade)
+    {
+        if (upgrade.Archetype is { } generator)
+            _loader.HandleGeneratorLevelUp(generator, upgrade.level);
+    }
 }

@@ -73,6 +73,7 @@ def save_pieces(D, roof):
     D.save('pieces.svg', piece('roof', 224, 0, 1480, 424, roof) + piece('floor', 288, 0, 1900, 40, floor(0, 2186))
            + piece('left-wall', 296, 0, 52, PITCH, wall(0, 0, PITCH) + R(X0, 0, 4, PITCH, NIGHT[0]))
            + piece('right-wall', 1580, 0, 52, PITCH, wall(1, 0, PITCH) + R(X1 - 4, 0, 4, PITCH, NIGHT[0]))
+           + piece('shadow', 0, 0, 132, 15, f'<ellipse cx="66" cy="7.5" rx="66" ry="7.5" fill="{NIGHT[0]}" opacity=".42"/>')
            + piece('plinth', 288, 0, 1352, 300, plinth(D)))
 
 

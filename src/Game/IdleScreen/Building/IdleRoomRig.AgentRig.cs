@@ -79,8 +79,8 @@ public sealed partial class IdleRoomRig
                 return;
 
             skeletonView.Play(entrance.Name, times: 1, EntranceDelay);
-            if (duration > 0 && skeleton.Find(animation) is { Duration: > 0 } repeated)
-                skeletonView.Enqueue(animation, (int)MathF.Ceiling(duration / repeated.Duration));
+            if (duration > 0 && skeleton.Find(animation) is { Length: > 0 } repeated)
+                skeletonView.Enqueue(animation, (int)MathF.Ceiling(duration / repeated.Length));
             skeletonView.Enqueue(duration > 0 ? IdleAnimation : animation, SkeletonView.Endless);
         }
 

@@ -1,6 +1,49 @@
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: the question before the lamp is lit.</summary>
-public sealed class AscensionPopupPanel : UnfinishedPanel;
+/// <summary>The question before the lamp is lit.</summary>
+public sealed class AscensionPopupPanel : UIPanel
+{
+    private Action<bool>? _onDismissed;
+
+    [Authored(Required = true)] public Button okButton { get; set; } = null!;
+    [Authored(Required = true)] public Button cancelButton { get; set; } = null!;
+
+    /// <summary>Leads to the agents, and leaves the question unanswered.</summary>
+    [Authored] public Button? upgradeButton { get; set; }
+
+    /// <param name="onDismissed">Is told whether the player has said yes.</param>
+    public static void OpenWith(Action<bool> onDismissed) =>
+        ServiceManager.Resolve<UIMgr>().EnsurePanel<AscensionPopupPanel>(popup =>
+        {
+            popup._onDismissed = onDismissed;
+            popup.Open();
+        });
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        okButton.Clicked.Add(() => Dismiss(isConfirmed: true));
+        cancelButton.Clicked.Add(() => Dismiss(isConfirmed: false));
+        upgradeButton?.Clicked.Add(GoToAgents);
+    }
+
+    private void Dismiss(bool isConfirmed)
+    {
+        var answer = _onDismissed;
+        _onDismissed = null;
+        Close();
+        answer?.Invoke(isConfirmed);
+    }
+
+    private void GoToAgents()
+    {
+        Close();
+        uiMgr.GotoPanel<AgentsListPanel>();
+    }
+}
