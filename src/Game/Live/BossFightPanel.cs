@@ -10,8 +10,12 @@ namespace Game.Live;
 /// </summary>
 public sealed class BossFightPanel : UnfinishedPanel
 {
-    public static void OpenWith(AssetBundleReference? config, Action<int> onGameOver)
+    /// <summary>Begins to fetch what the fight needs, which is nothing yet.</summary>
+    public static AssetBundleLoadAssetOperation? Preload(AssetBundleReference? config) => null;
+
+    public static void OpenWith(AssetBundleReference? config, Action<int> onGameOver, Action? onGameStart = null)
     {
+        onGameStart?.Invoke();
         var tiers = ServiceManager.Resolve<TickworkService>().ServerContent.ascensionRewards;
         onGameOver(tiers.ElementAtOrDefault(tiers.Length / 2)?.score ?? 0);
     }

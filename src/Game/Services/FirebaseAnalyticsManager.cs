@@ -4,4 +4,8 @@ namespace Game.Services;
 public sealed class FirebaseAnalyticsManager
 {
     public static void AdWatched() { }
+
+    public static void TutorialComplete() { }
+
+    public static void LevelComplete(string level) { }
 }

@@ -5,5 +5,7 @@ public sealed class SingularAttributionService
 {
     public static void TrackLevelComplete(string level, int levelNumber) { }
 
+    public static void TrackTutorialComplete() { }
+
     public static void TrackAdWatched(string placement, AdResult result) { }
 }

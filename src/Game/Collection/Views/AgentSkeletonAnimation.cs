@@ -1,6 +1,8 @@
 using System.Collections;
 using Engine;
+using Engine.Authoring;
 using Engine.Skeletons;
+using Game.Ui;
 
 namespace Game.Collection;
 
@@ -11,15 +13,40 @@ public sealed class AgentSkeletonAnimation : SkeletonView
 
     private float _sinceUpdate;
 
-    /// <returns>How long the effect takes, in seconds.</returns>
+    [Authored] public CurveSequenceJukebox? fadeIn { get; set; }
+    [Authored] public CurveSequenceJukebox? fadeInAndStay { get; set; }
+    [Authored] public CurveSequenceJukebox? flicker { get; set; }
+    [Authored] public CurveSequenceJukebox? constant { get; set; }
+    [Authored] public CurveSequenceJukebox? constantDistort { get; set; }
+    [Authored] public CurveSequenceJukebox? fadeOut { get; set; }
+    [Authored] public CurveSequenceJukebox? fadeOutAndStay { get; set; }
+    [Authored] public CurveSequenceJukebox? levelUp { get; set; }
+    [Authored] public CurveSequenceJukebox? greyOut { get; set; }
+    [Authored] public CurveSequenceJukebox? greyOutFadeIn { get; set; }
+
+    private CurveSpineAnimator? CurveAnimator => field ??= Owner.Get<CurveSpineAnimator>();
+
+    /// <summary>An effect takes the place of the one that is playing, and shows a character that was hidden.</summary>
+    /// <returns>How long it takes, in seconds.</returns>
     public float PlayCurveAnimation(HologramAnimationType type)
     {
-        if (type is not (HologramAnimationType.None or HologramAnimationType.Stop))
-            Visible = type != HologramAnimationType.Hide;
-        return 0;
+        switch (type)
+        {
+            case HologramAnimationType.None:
+                return 0;
+            case HologramAnimationType.Stop:
+                StopAllCurveAnimation();
+                return 0;
+            default:
+                Visible = type != HologramAnimationType.Hide;
+                return PlayCurveAnimation(JukeboxOf(type)?.GetRandomSequence());
+        }
     }
 
-    public void StopAllCurveAnimation() => PlayCurveAnimation(HologramAnimationType.Stop);
+    /// <summary>A hidden character stays hidden.</summary>
+    public float PlayCurveAnimation(CurveSequence? sequence) => CurveAnimator?.PlaySequence(sequence) ?? 0;
+
+    public void StopAllCurveAnimation() => CurveAnimator?.Stop();
 
     public Routine PlayCurveAnimationAfterDelay(float delay, HologramAnimationType type, bool hideBeforeAnimate)
     {
@@ -54,4 +81,19 @@ public sealed class AgentSkeletonAnimation : SkeletonView
         Advance(_sinceUpdate);
         _sinceUpdate = 0;
     }
+
+    private CurveSequenceJukebox? JukeboxOf(HologramAnimationType type) => type switch
+    {
+        HologramAnimationType.HologramFadeIn => fadeIn,
+        HologramAnimationType.HologramFadeInAndStay => fadeInAndStay,
+        HologramAnimationType.HologramFlicker => flicker,
+        HologramAnimationType.HologramConstant => constant,
+        HologramAnimationType.HologramConstantDistort => constantDistort,
+        HologramAnimationType.HologramFadeOut => fadeOut,
+        HologramAnimationType.HologramFadeOutAndStay => fadeOutAndStay,
+        HologramAnimationType.LevelUp => levelUp,
+        HologramAnimationType.GreyOut => greyOut,
+        HologramAnimationType.GreyOutFadeIn => greyOutFadeIn,
+        _ => null,
+    };
 }
