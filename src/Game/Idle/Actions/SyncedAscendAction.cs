@@ -1,7 +1,5 @@
 using Game.DevConsole;
 using Game.Framework;
-using Game.IdleScreen;
-using Game.Live;
 using Game.Online.GameServer;
 using Game.Rewards;
 using Game.Services;
@@ -35,8 +33,9 @@ public sealed class SyncedAscendAction(
         if (GameCommands.godMode)
             request.Param("force", true);
 
-        var flow = RewardFlow.CreateForShootOut();
-        var runner = new AscensionRunner(ServiceManager.Resolve<TickworkService>(), flow);
+        var host = ServiceManager.Resolve<TickworkService>();
+        var flow = host.Presenter.CreateAscensionFlow();
+        var runner = new AscensionRunner(host, flow);
         IdleControllerQueue.Current.SendWhenReady(
             request, runner.OnAscendResponse, flow.HandleErrorThenRestart, flow.Cancel, ignoreCurrencyCheck: false);
 
@@ -76,7 +75,7 @@ public sealed class SyncedAscendAction(
 
             FireBossFightCompleteEvent();
             if (host.BeginNextStage() is { } nextStage)
-                flow.Show(_results.rewards, () => PlayPlotPoints(nextStage));
+                flow.Show(_results.rewards, () => host.Presenter.AfterAscension(_prevStageArchetype, nextStage));
             else
                 flow.HandleErrorThenRestart(response);
         }
@@ -86,16 +85,6 @@ public sealed class SyncedAscendAction(
             TutorialEvents.Fire("bossfight_complete");
             if (host.ServerContent is { Archetype.IsEvent: false, currentStageIndex: var index })
                 SingularAttributionService.TrackLevelComplete(host.CurrentStage!.stageData.id, index);
-        }
-
-        private void PlayPlotPoints(IStage nextStage)
-        {
-            PlotPointService.PlayStageEndPlotPoint(_prevStageArchetype, ShowCompletion);
-
-            void ShowCompletion() => OperationRebootLegacyPanel.OpenWith(_prevStageArchetype, IntroduceNextStage);
-
-            void IntroduceNextStage() =>
-                PlotPointService.PlayStageStartPlotPoint(nextStage, () => IdlePanel.IfOpen?.WaitForAscensionLoad());
         }
     }
 }

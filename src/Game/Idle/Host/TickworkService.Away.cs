@@ -1,6 +1,5 @@
 using Engine;
 using Game.Serialization;
-using Game.Services;
 
 namespace Game.Idle;
 
@@ -33,7 +32,7 @@ public sealed partial class TickworkService
         ForcedIdleGoal.UpdateTimeAwayAction(_actionManager);
         var earnings = EvaluateTimeAway(out var didFlush, _suspendTime);
         if (force || (wasRealResume && earnings.HasEarnings))
-            WelcomeBack(earnings, didFlush);
+            Presenter.WelcomeBack(earnings, flushIdle: !didFlush);
     }
 
     /// <summary>
@@ -69,7 +68,4 @@ public sealed partial class TickworkService
         _timerService.EvaluateAt(end.ToUtcDateTime() + AroundBoostEnd);
         return true;
     }
-
-    private static void WelcomeBack(EarningsWhileAway earnings, bool didFlush) =>
-        ReentryPopupPanel.OpenWith(earnings, flushIdle: !didFlush);
 }

@@ -55,7 +55,7 @@ public sealed partial class TickworkService
 
         var earnings = EvaluateTimeAway(out var didFlush, lastCollect: null);
         if (earnings.HasEarnings)
-            WelcomeBack(earnings, didFlush);
+            Presenter.WelcomeBack(earnings, flushIdle: !didFlush);
         _localNotificationManager?.SetContent(serverContent, ClientContent);
         _localNotificationManager?.OnResume();
         ForcedIdleGoal.UpdateTimeAwayAction(_actionManager);

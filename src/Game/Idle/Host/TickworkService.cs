@@ -26,6 +26,8 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
 
     public ITimerService TimerService => _timerService;
 
+    public IIdlePresenter Presenter { get; set; } = new PanelPresenter();
+
     public ArchetypeDataManager DataManager { get; private set; } = null!;
 
     /// <summary>Has to run before the log-in: definitions enter <see cref="DataManager"/> as they arrive.</summary>

@@ -1,7 +1,6 @@
 using Game.DevConsole;
-using Game.Live;
+using Game.Framework;
 using Game.Online.GameServer;
-using Game.Rewards;
 using Tickwork;
 
 namespace Game.Idle;
@@ -13,6 +12,8 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
 
     // A claim names only the slot, so a second one for the same goal would be taken for a claim of its successor.
     private readonly HashSet<IGoal> _beingClaimed = [];
+
+    private static IIdlePresenter Presenter => ServiceManager.Resolve<TickworkService>().Presenter;
 
     public override bool CanAscend() => GameCommands.godMode || base.CanAscend();
 
@@ -33,7 +34,7 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
         if (!goal.canClaim)
             request.Param("force", true);
 
-        var process = new GoalClaimProcess(this, goal, RewardFlow.Create(serverGoal.rewards), waiter);
+        var process = new GoalClaimProcess(this, goal, Presenter.CreateGoalFlow(serverGoal.rewards), waiter);
         IdleControllerQueue.Current.SendWhenReady(
             request, process.OnGoalClaimResponse, process.OnError, process.Cancel, ignoreCurrencyCheck: false);
         process.Start();
@@ -66,7 +67,7 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
     }
 
     private void OnGoalRewardsComplete(IGoal goal, IGoal? newGoal) =>
-        PlotPointService.PlayStageGoalProgressPlotPoint(this, () => TutorialEvents.Fire(
+        Presenter.AfterGoal(this, () => TutorialEvents.Fire(
             "goal_claimed",
             ("goal_claimed", goal.goalData.id),
             ("new_goal", newGoal?.goalData.id),
