@@ -1,11 +1,89 @@
 using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Framework;
+using Game.Idle;
+using Game.Services;
+using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: the office's button for the boost that ads keep running. It shows nothing.</summary>
+/// <summary>The office's button for the boost that ads keep running: the time that is left, or the offer of more.</summary>
 public sealed class BoostAdIndicator : Component
 {
-    public void SetContent(Idle.Content content) { }
+    private const float NearlyFull = 0.9f;
 
-    public void RegisterInterestTargets(Component set) { }
+    [Authored(Required = true)] private VexorButton _button = null!;
+    [Authored(Required = true)] private Text _timerText = null!;
+    [Authored(Required = true)] private SceneObject _notifierPip = null!;
+
+    private BoostAd? _boostAd;
+    private Binding _binding;
+    private InterestTarget? _interestTarget;
+
+    private bool IsOffered => _boostAd is { allowed: true } && AdModifierPopup.IsAvailable;
+
+    public void SetContent(Idle.Content content) => _binding.Bind(_boostAd = content.boostAd, OnBoostUpdated);
+
+    public void RegisterInterestTargets(InterestIndicatorSet set)
+    {
+        _interestTarget = set.Register(Transform);
+        _interestTarget.Set(IsOffered && !_boostAd!.endAt.IsIncomplete);
+    }
+
+    protected override void OnCreated() => _button.Clicked.Add(() =>
+    {
+        if (_boostAd is not null)
+            AdModifierPopup.OpenWith(_boostAd, "BoostIndicator");
+    });
+
+    protected override void OnDestroyed()
+    {
+        _binding.Unbind();
+        StopTimer();
+    }
+
+    private void OnBoostUpdated()
+    {
+        StopTimer();
+        if (!IsOffered)
+            return;
+
+        Owner.ActiveSelf = true;
+        ServiceManager.Resolve<CoroutineService>().EverySecond += UpdateTimer;
+        UpdateTimer();
+    }
+
+    private void UpdateTimer()
+    {
+        if (_boostAd is not { endAt.IsIncomplete: true } running)
+        {
+            ShowCooledDown();
+            return;
+        }
+
+        ShowPip(false);
+        _timerText.Value = running.endAt.FormatSecondsFromNow();
+        _button.SetStatePrefix(running.PercentFull > NearlyFull ? "full" : null);
+    }
+
+    private void ShowCooledDown()
+    {
+        StopTimer();
+        ShowPip(true);
+        _timerText.Value = LanguageManager.Get("BonusX2");
+        _button.ClearStatePrefix();
+    }
+
+    private void ShowPip(bool show)
+    {
+        _notifierPip.ActiveSelf = show;
+        _interestTarget?.Set(show);
+    }
+
+    private void StopTimer()
+    {
+        if (ServiceManager.Exists<CoroutineService>())
+            ServiceManager.Resolve<CoroutineService>().EverySecond -= UpdateTimer;
+    }
 }

@@ -1,9 +1,73 @@
 using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Framework;
+using Game.Idle;
+using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: the counter of the operation's idle currency. It does not count yet.</summary>
+/// <summary>The counter of the operation's idle currency. However often that changes in a frame, it starts one count.</summary>
 public sealed class IdleCurrencyUI : Component
 {
-    public void SetDirty() { }
+    private const float CountSeconds = 1;
+
+    [Authored(Required = true)] private Text _amount = null!;
+
+    private TickworkService? _host;
+    private Idle.Content? _content;
+    private IdleCurrencyTextNumberTicker? _ticker;
+    private Color _originalColor;
+    private bool _dirty;
+
+    public void SetDirty() => _dirty = true;
+
+    protected override void OnFirstFrame()
+    {
+        // A specimen has no game behind it.
+        if (!ServiceManager.Exists<TickworkService>())
+            return;
+
+        _originalColor = _amount.Color;
+        _host = ServiceManager.Resolve<TickworkService>();
+        _host.onContentChanged += OnContentChanged;
+        OnContentChanged();
+    }
+
+    protected override void OnEnabled() => SetupCurrencyListener();
+
+    protected override void OnDisabled() => RemoveCurrencyListener();
+
+    protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
+
+    protected override void OnFrame()
+    {
+        if (!_dirty || _content is null)
+            return;
+
+        _dirty = false;
+        _ticker?.AnimateTo(_content.amount, CountSeconds);
+    }
+
+    private void OnContentChanged()
+    {
+        RemoveCurrencyListener();
+        _content = _host?.ServerContent;
+        SetupCurrencyListener();
+        _amount.Color = _content?.GetActiveTheme()?.currencyMedium ?? _originalColor;
+    }
+
+    private void SetupCurrencyListener()
+    {
+        if (_content is null || !IsRunning)
+            return;
+
+        _ticker ??= new IdleCurrencyTextNumberTicker(_amount, _content.amount);
+        _ticker.SetTo(_content.amount);
+        _content.OnCurrencyAmountChanged += OnAmountChanged;
+    }
+
+    private void RemoveCurrencyListener() => _content?.OnCurrencyAmountChanged -= OnAmountChanged;
+
+    private void OnAmountChanged(double previous, double amount) => SetDirty();
 }

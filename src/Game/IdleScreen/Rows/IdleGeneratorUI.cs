@@ -1,43 +1,238 @@
 using Engine;
 using Engine.Authoring;
 using Engine.Typography;
-using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
 using Game.Idle;
+using Game.Live;
 using Game.Online.GameServer;
+using Game.Tutorial;
+using Game.Ui;
 using Tickwork;
-using static Game.Idle.GeneratorBalanceArchetype;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: the controls of one generator. They show its name only.</summary>
-public sealed class IdleGeneratorUI : Component
+/// <summary>
+/// One row of the idle screen: all that the player does with one generator. It only asks the simulation, and shows what it
+/// then hears from it. This file binds the row and keeps it current; the others hold one group of controls each.
+/// </summary>
+public sealed partial class IdleGeneratorUI : Component
 {
-    [Authored] public Text? title { get; set; }
-    [Authored] public Button purchaseUnitButton { get; set; } = null!;
-    [Authored] public FloatingAdButton? floatingAdButton { get; set; }
+    /// <summary>A gauge that runs faster than this would only flicker, so it stays full.</summary>
+    private const double ShortestShownCycle = 0.25;
 
-    public IGenerator? Generator { get; private set; }
-    public bool buyMaxUnits { get; set; }
+    private const float CountSeconds = 1;
+
+    [Authored] public Text? title;
+
+    [Authored] private WebSprite? _icon;
+    [Authored] private WebSprite[] _agentIcons = [];
+    [Authored(Required = true)] private IdleCollectorUI _collectionWidget = null!;
+    [Authored(Required = true)] private Text _payoutAmount = null!;
+    [Authored] private QZSequencer? _payoutSequence;
+    [Authored] private ThemeableComponent? _themeable;
+
+    private Idle.Generator _serverGenerator = null!;
+    private IGenerator _clientGenerator = null!;
+    private IEconomy _economy = null!;
+    private IEventManager? _events;
+    private IdleCurrencyTextNumberTicker? _payoutTicker;
+    private InterestTarget? _collectInterestTarget;
+    private bool _currencyIsDirty;
+
+    public IGenerator Generator => _clientGenerator;
+
     public int listIndex { get; private set; } = -1;
+
+    /// <summary>Is told the <see cref="listIndex"/> when the generator has been bought.</summary>
     public Action<int>? OnBuy { get; set; }
 
-    public static AgentLevelRequirement? SelectRequirementToShow(AgentLevelRequirement[]? requirements) =>
-        requirements?.FirstOrDefault(requirement => !requirement.Validate(Framework.ServiceManager.Resolve<RootObjectStore>()))
-        ?? requirements?.FirstOrDefault();
+    /// <summary>Null while the row is not bound, and once the generator's stage has ended.</summary>
+    private IGeneratorState? State => _events is null ? null : _clientGenerator.generatorState;
+
+    private bool IsPurchased => _clientGenerator.generatorSavedData.isPurchased;
+
+    private double Payout => _economy.GetPayout(_clientGenerator, applyModifiers: true);
+
+    private (SceneObject Control, string Name)[] TutorialTargets =>
+    [
+        (purchaseUnitButton.Owner, "BuyUnitsButton"),
+        (_purchaseButton.Owner, "BuyGeneratorButton"),
+        (_collectionWidget.Owner, "CollectButton"),
+        (_automateButton.Owner, "AutomateButton"),
+        (_unitTargetButton.Owner, "UnitTargetRewardButton"),
+        (Owner, "Overall"),
+    ];
 
     public void Set(Idle.Generator serverGenerator, IGenerator generator, int index, Live.Theme? theme, bool buyMaxUnits)
     {
-        (Generator, listIndex, this.buyMaxUnits) = (generator, index, buyMaxUnits);
-        title?.Value = serverGenerator.Archetype?.Name ?? "";
+        if (theme is not null)
+        {
+            _collectionWidget.UseEventTheme(theme);
+            _themeable?.Apply(theme);
+        }
+
+        CleanUp();
+        (_serverGenerator, _clientGenerator, listIndex, this.buyMaxUnits) = (serverGenerator, generator, index, buyMaxUnits);
+
+        var host = ServiceManager.Resolve<TickworkService>();
+        (_events, _economy) = (host.Events, host.Economy);
+        serverGenerator.PendingRewardsChanged += UpdatePendingRewards;
+        _events.SubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged, generator);
+        _events.SubscribeEventListener<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);
+        _events.SubscribeEventListener<IncrementGeneratorUnitAction>(OnIncrementProgression, generator);
+        _events.SubscribeEventListener<CurrencyChangedEvent>(OnCurrencyChanged);
+        ServiceManager.Resolve<CoroutineService>().EverySecond += OnEverySecond;
+
+        foreach (var (control, name) in TutorialTargets)
+            control.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGenerators:{name}.{index}");
+        SetUpInitialUI();
     }
 
-    public void RegisterInterestTargets(Component set) { }
+    /// <summary>Call it once the list is laid out: a target keeps the place that it is registered at.</summary>
+    public void RegisterInterestTargets(InterestIndicatorSet set)
+    {
+        if (!_clientGenerator.IsAutomated())
+        {
+            _automateInterestTarget = set.Register(_automateButton.Transform);
+            _collectInterestTarget = set.Register(_collectionWidget.Transform);
+        }
 
-    public void UpdateUnitPurchase() { }
+        if (!IsPurchased)
+            _buyInterestTarget = set.Register(_purchaseButton.Transform);
+        _thresholdRewardInterestTarget = set.Register(_unitTargetButton.Transform);
+        UpdatePendingRewards();
+    }
 
-    public void TryShowModifierLevel(IModifierDataCollection modifiers, int level) { }
+    protected override void OnCreated()
+    {
+        _purchaseButton.Clicked.Add(OnPurchase);
+        purchaseUnitButton.Clicked.Add(OnPurchaseUnit);
+        _collectionWidget.collectBtn.Clicked.Add(OnCollect);
+        _automateButton.Clicked.Add(OnAutomate);
+        _unitTargetButton.Clicked.Add(OnCollectUnitTargetRewardsClick);
+        _directRewardAdButton?.Clicked.Add(OnCollectDirectRewardAd);
+    }
 
-    public void ShowDirectRewardAd(DirectRewardAd ad, Action onCollect) { }
+    protected override void OnFrame()
+    {
+        if (State is not { } state)
+            return;
 
-    public void ClearDirectRewardAd() { }
+        var isRushing = _clientGenerator.IsAutomated() && _clientGenerator.speed < ShortestShownCycle;
+        _collectionWidget.SetRushing(isRushing);
+        _collectionWidget.SetProgress(isRushing ? 1 : state.progress);
+        if (!_currencyIsDirty)
+            return;
+
+        _currencyIsDirty = false;
+        UpdatePurchaseButtonState();
+        UpdateUnitPurchase();
+        UpdateAutomateButton();
+    }
+
+    protected override void OnDestroyed() => CleanUp();
+
+    private void CleanUp()
+    {
+        if (_events is null)
+            return;
+
+        foreach (var (control, _) in TutorialTargets)
+            control.Get<TutorialID>()?.DeregisterById();
+
+        _serverGenerator.PendingRewardsChanged -= UpdatePendingRewards;
+        _events.UnsubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged, _clientGenerator);
+        _events.UnsubscribeEventListener<GeneratorPayoutChangedEvent>(OnPayoutChanged, _clientGenerator);
+        _events.UnsubscribeEventListener<IncrementGeneratorUnitAction>(OnIncrementProgression, _clientGenerator);
+        _events.UnsubscribeEventListener<CurrencyChangedEvent>(OnCurrencyChanged);
+        if (ServiceManager.Exists<CoroutineService>())
+            ServiceManager.Resolve<CoroutineService>().EverySecond -= OnEverySecond;
+
+        _events = null;
+        ClearDirectRewardAd();
+    }
+
+    private void SetUpInitialUI()
+    {
+        var archetype = _serverGenerator.Archetype;
+        title?.Value = archetype?.Name ?? "";
+        _icon?.ImageRef = archetype?.Icon;
+        _payoutTicker ??= new IdleCurrencyTextNumberTicker(_payoutAmount, Payout);
+        _payoutTicker.SetTo(Payout);
+
+        OnGeneratorUpdated();
+        SetUpPurchase();
+        SetUpUnits();
+        UpdateCollectButton();
+        UpdateAgents();
+    }
+
+    /// <summary>Members join and gain levels without a word to the row.</summary>
+    private void OnEverySecond()
+    {
+        if (State is null)
+            return;
+
+        UpdatePurchaseButtonState();
+        UpdateBuyUnlocked();
+        UpdateAutomateButton();
+        UpdateCollectButton();
+        UpdateAgents();
+    }
+
+    private void OnCurrencyChanged(CurrencyChangedEvent _) => _currencyIsDirty = true;
+
+    private void OnStateChanged(GeneratorStateChangedEvent change)
+    {
+        OnGeneratorUpdated();
+        UpdateCollectButton();
+        UpdateAutomateButton();
+        if (change.previousState == GeneratorStateType.WaitToBuy)
+            OnBought();
+        else if (change.currentState == GeneratorStateType.AutoCollect)
+            OnAutomated();
+    }
+
+    private void OnGeneratorUpdated()
+    {
+        _lockedGroup.ActiveSelf = !IsPurchased;
+        _unitsGroup.ActiveSelf = IsPurchased;
+        _collectionWidget.Owner.ActiveSelf = IsPurchased;
+        if (_clientGenerator.IsAutomated())
+            _collectionWidget.Automate();
+    }
+
+    private void OnPayoutChanged(GeneratorPayoutChangedEvent _)
+    {
+        _payoutTicker?.AnimateTo(Payout, CountSeconds);
+        _payoutSequence?.PlaySequence();
+    }
+
+    private void UpdateCollectButton()
+    {
+        var canCollect = _clientGenerator.generatorStateType == GeneratorStateType.WaitToCollect;
+        _collectInterestTarget?.Set(canCollect);
+        _collectionWidget.collectBtn.Interactable = canCollect;
+        _collectionWidget.CollectorFull(canCollect);
+    }
+
+    private void OnCollect()
+    {
+        _clientGenerator.Collect(1);
+        if (ServiceManager.Exists<CurrencyCollectAnimation>())
+            ServiceManager.Resolve<CurrencyCollectAnimation>().AnimateFrom(_collectionWidget.Transform);
+        _collectionWidget.CollectCash();
+    }
+
+    private void UpdateAgents()
+    {
+        var agentIds = _serverGenerator.Archetype?.associatedAgents ?? [];
+        for (var index = 0; index < _agentIcons.Length; index++)
+        {
+            var agent = index < agentIds.Length ? RootObjectStore.Held<Agent>(agentIds[index]) : null;
+            _agentIcons[index].ImageRef = agent?.Archetype?.Icon;
+            _agentIcons[index].Owner.ActiveSelf = agent is not null;
+        }
+    }
 }

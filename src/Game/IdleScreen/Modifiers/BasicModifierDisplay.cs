@@ -1,0 +1,32 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Online.Resources;
+using Game.Rewards;
+using Tickwork;
+
+namespace Game.IdleScreen;
+
+/// <summary>One target, and its bonuses in words: as many as it has labels for.</summary>
+public sealed class BasicModifierDisplay : Component
+{
+    [Authored(Required = true)] private DisplayableResourceDisplay _targetDisplay = null!;
+    [Authored] private Text[] _bonusLines = [];
+
+    public void Set(IModifier modifier) => Show(
+        ModifierDisplayUtil.FindFirstTarget(modifier),
+        [.. modifier.modifierDataCollection.modifierDatas.Select(line => ModifierDisplayUtil.FormatBonus(line, modifier.modifierDataIndex))]);
+
+    public void Set(CombinedModifiers.ModifierEntry entry) =>
+        Show(ModifierDisplayUtil.FindTarget(entry.modifiable), [.. entry.bonuses.Select(bonus => bonus.FormatBonus())]);
+
+    private void Show(IDisplayableResource? target, string[] bonuses)
+    {
+        _targetDisplay.Set(target, "");
+        foreach (var (index, label) in _bonusLines.Index())
+        {
+            label.Owner.ActiveSelf = index < bonuses.Length;
+            label.Value = bonuses.ElementAtOrDefault(index) ?? "";
+        }
+    }
+}

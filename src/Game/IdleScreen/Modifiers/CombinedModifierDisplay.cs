@@ -1,0 +1,64 @@
+using Engine;
+using Engine.Authoring;
+using Game.Rewards;
+
+namespace Game.IdleScreen;
+
+/// <summary>A list of targets, each followed by its bonuses. What it has made for one list it uses again for the next.</summary>
+public sealed class CombinedModifierDisplay : Component
+{
+    private readonly List<DisplayableResourceDisplay> _headerList = [];
+    private readonly List<CostumeBonusItem> _costumeBonusLines = [];
+
+    [Authored(Required = true)] private DisplayableResourceDisplay _headerTemplate = null!;
+    [Authored(Required = true)] private CostumeBonusItem _bonusLineTemplate = null!;
+    [Authored(Required = true)] private SceneObject _bonusLineContainer = null!;
+
+    private int _currentSiblingIndex;
+    private int _currentBonusLineCount;
+
+    /// <param name="header">The child of the container that the list follows. An empty list hides it.</param>
+    public void Set(CombinedModifiers? modifiers, SceneObject header)
+    {
+        HideAll();
+        header.ActiveSelf = modifiers is { Count: > 0 };
+        _currentSiblingIndex = header.SiblingIndex;
+
+        var headers = 0;
+        for (var index = 0; index < modifiers?.Count; index++)
+        {
+            if (modifiers[index] is not { bonusCount: > 0 } entry)
+                continue;
+
+            PlaceNext(_headerList, headers++, _headerTemplate).Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
+            Set(entry);
+        }
+    }
+
+    /// <summary>Adds its bonuses after what is shown already.</summary>
+    public void Set(CombinedModifiers.ModifierEntry entry)
+    {
+        foreach (var (categoryId, bonus) in entry.bonuses)
+        {
+            PlaceNext(_costumeBonusLines, _currentBonusLineCount++, _bonusLineTemplate)
+                .Set(categoryId, bonus, nextBonus: null, showCategoryText: false);
+        }
+    }
+
+    public void HideAll()
+    {
+        _headerList.ForEach(header => header.Owner.ActiveSelf = false);
+        _costumeBonusLines.ForEach(line => line.Hide());
+        _currentBonusLineCount = 0;
+    }
+
+    private T PlaceNext<T>(List<T> made, int index, T template) where T : Component
+    {
+        if (index == made.Count)
+            made.Add(template.Instantiate(_bonusLineContainer));
+
+        made[index].Owner.ActiveSelf = true;
+        made[index].Owner.SiblingIndex = ++_currentSiblingIndex;
+        return made[index];
+    }
+}

@@ -1,0 +1,49 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Typography;
+using Game.Ui;
+using Game.Ui.UISystem;
+using Tickwork;
+using static Game.IdleScreen.ModifierDisplayUtil;
+
+namespace Game.IdleScreen;
+
+/// <summary>One bonus in a line: its icon and name, what it is now, and perhaps what the next level makes of it.</summary>
+public sealed class CostumeBonusItem : Component
+{
+    [Authored(Required = true)] private WebSprite _categoryIcon = null!;
+    [Authored(Required = true)] private Text _categoryText = null!;
+    [Authored(Required = true)] private Text _currentBonusText = null!;
+    [Authored] private Text? _nextLevelText;
+    [Authored] private SceneObject? _nextLevelArrow;
+
+    public void Set(IModifierData data, int level, int? nextLevel) =>
+        Show(data.modifierCategoryId, data.GetAmount(level), nextLevel is { } next ? data.GetAmount(next) : null);
+
+    /// <param name="nextBonus">A factor on the current bonus.</param>
+    public void Set(string categoryId, double currentBonus, double? nextBonus, bool showCategoryText)
+    {
+        Show(categoryId, currentBonus, nextBonus is null or 1 ? null : nextBonus * currentBonus);
+        _categoryText.Owner.ActiveSelf = showCategoryText;
+    }
+
+    /// <param name="next">Null hides it, and its arrow.</param>
+    public void Show(ImageRef? icon, Material? iconMaterial, string name, string current, string? next)
+    {
+        Owner.ActiveSelf = _categoryText.Owner.ActiveSelf = true;
+        _categoryIcon.ImageRef = icon;
+        _categoryIcon.ImageCom?.Material = iconMaterial;
+        _categoryText.Value = name;
+        _currentBonusText.Value = current;
+        _nextLevelArrow?.ActiveSelf = next is not null;
+        _nextLevelText?.Owner.ActiveSelf = next is not null;
+        _nextLevelText?.Value = next ?? "";
+    }
+
+    public void Hide() => Owner.ActiveSelf = false;
+
+    private void Show(string categoryId, double current, double? next) => Show(
+        GetBonusIcon(categoryId), GetBonusMaterial(categoryId), GetName(categoryId),
+        FormatFactor(current), next is { } amount ? FormatFactor(amount) : null);
+}

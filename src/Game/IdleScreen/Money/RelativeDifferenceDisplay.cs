@@ -1,0 +1,54 @@
+using System.Globalization;
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Game.Framework;
+using Game.Idle;
+
+namespace Game.IdleScreen;
+
+/// <summary>For developers: how far the client's money was from the server's at the last check.</summary>
+public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<RelativeDifferenceDisplay>
+{
+    [Authored(Required = true)] private Text _displayText = null!;
+
+    private TickworkService? _host;
+    private IdleControllerQueue? _queue;
+
+    public void ReportOnCurrencyDifference(double relDiff) =>
+        Show(relDiff.ToString("g2", CultureInfo.InvariantCulture), ColorOf(relDiff));
+
+    protected override void OnFirstFrame()
+    {
+        if (!ServiceManager.Exists<TickworkService>())
+            return;
+
+        _host = ServiceManager.Resolve<TickworkService>();
+        _host.onContentChanged += ResetDisplay;
+        ResetDisplay();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _host?.onContentChanged -= ResetDisplay;
+        _queue?.OnCurrencyDiff -= ReportOnCurrencyDifference;
+    }
+
+    /// <summary>Green for none; then from yellow at 1e-16 to red at 1e-12.</summary>
+    private static Color ColorOf(double difference) => difference == 0
+        ? new Color(0, 1, 0)
+        : new Color(1, (float)Math.Clamp((-Math.Log10(difference) - 12) / 4, 0, 1), 0);
+
+    /// <summary>Every operation has a queue of its own.</summary>
+    private void ResetDisplay()
+    {
+        _queue?.OnCurrencyDiff -= ReportOnCurrencyDifference;
+        _queue = _host?.ControllerQueue;
+        _queue?.OnCurrencyDiff += ReportOnCurrencyDifference;
+        Show("None", Color.White);
+    }
+
+    private void Show(string difference, Color color) =>
+        (_displayText.Value, _displayText.Color) = ($"Currency Error: {difference}", color);
+}

@@ -1,0 +1,126 @@
+using Engine;
+using Engine.Animation;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Tweening;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Audio;
+using Game.Serialization;
+
+namespace Game.IdleScreen;
+
+/// <summary>
+/// The gauge of a generator or a collector: it fills, and when it is full it is the button that collects. It is made of shapes,
+/// because a list of shaded gauges that all run is too much for drawing in software.
+/// </summary>
+public sealed class IdleCollectorUI : Component
+{
+    private const int LongestUnspokenWait = 1800;
+
+    /// <summary>Degrees, the seconds to get there, and the seconds to stay.</summary>
+    private static readonly (float To, float Seconds, float Rest)[] Rocks =
+        [(8, 0.283f, 0.133f), (0, 0.283f, 0.33f), (-8, 0.283f, 0.133f), (0, 0.283f, 0.33f)];
+
+    /// <summary>The seconds up, down and on the ground.</summary>
+    private static readonly (float Up, float Down, float Rest)[] Hops =
+        [(0.166f, 0.116f, 0.116f), (0.133f, 0.15f, 0.166f), (0.133f, 0.116f, 0.116f), (0.166f, 0.116f, 0.166f)];
+
+    /// <summary>What a tap does is up to the owner.</summary>
+    [Authored(Required = true)] public Button collectBtn = null!;
+
+    [Authored(Required = true)] public Transform generatorIcon = null!;
+    [Authored] public Transform? collectorRewardIcon;
+    [Authored] public ClipPlayer? animationReward;
+
+    [Authored(Required = true)] private Slider _gauge = null!;
+    [Authored(Required = true)] private Graphic _fill = null!;
+
+    /// <summary>What the gauge runs on. It takes one of the three colours.</summary>
+    [Authored(Required = true)] private Graphic _collectorImage = null!;
+
+    [Authored] private Color _normalColor = new(0.5f, 0.5f, 0.5f);
+    [Authored] private Color _fullColor = new(0, 1, 0);
+    [Authored] private Color _automatedColor = new(0, 1, 0);
+    [Authored] private SceneObject? _collectIcon;
+    [Authored] private SceneObject? _greenGoalCompleteBackground;
+    [Authored] private SceneObject? _rushingLook;
+
+    /// <summary>Takes the place of the icon's picture once it runs by itself.</summary>
+    [Authored] private Picture? _automatedPicture;
+
+    [Authored] private Text? _timerTxt;
+    [Authored] private SoundFX? _cashSound;
+    [Authored] private SoundFX? _dingSound;
+
+    private int _lastSecondsRemaining = -1;
+    private bool _wasAutomated;
+
+    /// <summary>Makes an icon rock and hop around its anchor, until the tweens of <paramref name="icon"/> are stopped.</summary>
+    public static void PlayBounce(Transform icon)
+    {
+        (icon.Rotation, icon.Position) = (0, Vector2.Zero);
+        var (rocking, hopping) = (new Sequence().For(icon).Looped(), new Sequence().For(icon).Looped());
+        foreach (var (degrees, seconds, rest) in Rocks)
+            rocking.Then(icon.RotateTo(degrees, seconds)).Rest(rest);
+        foreach (var (up, down, rest) in Hops)
+            hopping.Then(icon.MoveYTo(3, up)).Then(icon.MoveYTo(-4, down)).Rest(rest);
+    }
+
+    public void SetProgress(float value) => _gauge.Value = value;
+
+    /// <summary>For cycles that are too short to be followed by eye.</summary>
+    public void SetRushing(bool isRushing) => _rushingLook?.ActiveSelf = isRushing;
+
+    /// <summary>Only long waits are put into words.</summary>
+    public void SetSecondsRemaining(int seconds)
+    {
+        if (seconds == _lastSecondsRemaining || _timerTxt is null)
+            return;
+
+        _lastSecondsRemaining = seconds;
+        _timerTxt.Owner.ActiveSelf = seconds > LongestUnspokenWait;
+        if (_timerTxt.Owner.ActiveSelf)
+            _timerTxt.Value = Timestamp.FormatHumanShort(seconds);
+    }
+
+    public void CollectorFull(bool isFull)
+    {
+        if (!_wasAutomated)
+            ShowLook(isFull ? _fullColor : _normalColor, isFull);
+    }
+
+    /// <summary>For good: it is never full again.</summary>
+    public void Automate()
+    {
+        if (_wasAutomated)
+            return;
+
+        _wasAutomated = true;
+        ShowLook(_automatedColor, isFull: false);
+        if (_automatedPicture is not null)
+            generatorIcon.Owner.Get<Image>()?.Picture = _automatedPicture;
+        PlayBounce(generatorIcon);
+    }
+
+    public void CollectCash()
+    {
+        _cashSound?.PlayOnce();
+        _dingSound?.PlayOnce();
+    }
+
+    /// <summary>The fill changes at once, the rest with the next change of look.</summary>
+    public void UseEventTheme(Live.Theme theme)
+    {
+        _fill.Color = theme.primaryMedium;
+        _automatedColor = _fullColor = theme.primaryDark;
+    }
+
+    private void ShowLook(Color background, bool isFull)
+    {
+        _collectorImage.Color = background;
+        _collectIcon?.ActiveSelf = isFull;
+        _greenGoalCompleteBackground?.ActiveSelf = isFull;
+        generatorIcon.Owner.ActiveSelf = !isFull;
+    }
+}

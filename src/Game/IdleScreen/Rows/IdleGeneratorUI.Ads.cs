@@ -1,0 +1,51 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Idle;
+using Game.Rewards;
+using Game.Services;
+
+namespace Game.IdleScreen;
+
+// The presents that the idle panel parks on a row.
+public sealed partial class IdleGeneratorUI
+{
+    /// <summary>For the agent who walks through the row's room. The row itself leaves it alone.</summary>
+    [Authored] public FloatingAdButton? floatingAdButton;
+
+    [Authored] private SceneObject? _directRewardAd;
+    [Authored] private Button? _directRewardAdButton;
+    [Authored] private RewardItem? _directRewardAdReward;
+
+    private DirectRewardAd? _parkedAd;
+    private Action? _onCollectDirectRewardAd;
+
+    /// <summary>On a generator that is not bought yet, it waits unseen until it is.</summary>
+    public void ShowDirectRewardAd(DirectRewardAd ad, Action onCollect)
+    {
+        (_parkedAd, _onCollectDirectRewardAd) = (ad, onCollect);
+        if (ad.rewards is [var first, ..])
+            _directRewardAdReward?.Set(first);
+        UpdateDirectRewardAdSlot();
+    }
+
+    public void ClearDirectRewardAd()
+    {
+        (_parkedAd, _onCollectDirectRewardAd) = (null, null);
+        UpdateDirectRewardAdSlot();
+    }
+
+    private void UpdateDirectRewardAdSlot() => _directRewardAd?.ActiveSelf = _parkedAd is not null && IsPurchased;
+
+    private void OnCollectDirectRewardAd()
+    {
+        if (_parkedAd is null)
+            return;
+
+        AdsConfirmationPopup.OpenWith(_parkedAd, () =>
+        {
+            _onCollectDirectRewardAd?.Invoke();
+            ClearDirectRewardAd();
+        });
+    }
+}

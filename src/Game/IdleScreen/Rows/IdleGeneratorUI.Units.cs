@@ -1,0 +1,97 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Idle;
+using Game.Ui;
+using Tickwork;
+
+namespace Game.IdleScreen;
+
+// Buying more of a generator.
+public sealed partial class IdleGeneratorUI
+{
+    [Authored(Required = true)] public VexorButton purchaseUnitButton = null!;
+
+    [Authored(Required = true)] private SceneObject _unitsGroup = null!;
+    [Authored(Required = true)] private Text _units = null!;
+    [Authored] private QZSequencer? _unitsSequence;
+    [Authored] private Text? _unitsPurchaseAmount;
+    [Authored] private Text? _unitsPurchasePrice;
+    [Authored(Required = true)] private UnitTargetBar _unitTargetProgress = null!;
+
+    /// <summary>Shows, behind the bar, where the next purchase would land.</summary>
+    [Authored(Required = true)] private Slider _unitLeftToBuyProgress = null!;
+
+    [Authored(Required = true)] private Text _unitsLeftToBuy = null!;
+
+    private IntTextNumberTicker? _unitsTicker;
+    private (int Owned, int Offered) _lastUnitPurchase;
+
+    /// <summary>Whether a tap buys all that the money pays for up to the next milestone. See <see cref="SetUnitAmount"/>.</summary>
+    public bool buyMaxUnits { get; set; }
+
+    private GeneratorUnitTargetProgression Progression
+    {
+        get
+        {
+            var (targets, saved) = (_clientGenerator.generatorUnitTargetSequence, _clientGenerator.generatorSavedData);
+            return new GeneratorUnitTargetProgression(
+                targets.GetGeneratorUnitTargetProgression(saved.generatorUnitTargetHit - 1),
+                targets.GetGeneratorUnitTargetProgression(saved.generatorUnitTargetHit),
+                saved.generatorUnit);
+        }
+    }
+
+    public void SetUnitAmount(bool max)
+    {
+        buyMaxUnits = max;
+        UpdateUnitPurchase();
+    }
+
+    public void UpdateUnitPurchase()
+    {
+        if (State is not { canIncrementGeneratorUnit: true })
+            return;
+
+        var (progression, offered) = (Progression, GetIncrementsToPurchase());
+        var owned = progression.generatorUnit;
+        purchaseUnitButton.Interactable = offered > 1 || _clientGenerator.CanIncrementGeneratorUnit(1);
+        if (_lastUnitPurchase == (owned, offered))
+            return;
+
+        _lastUnitPurchase = (owned, offered);
+        _unitsLeftToBuy.Value = $"{Math.Max(0, progression.nextGeneratorUnitTarget - owned)}";
+        _unitLeftToBuyProgress.Value = (progression with { generatorUnit = owned + offered }).ProgressionPercent;
+        _unitsPurchaseAmount?.Value = $"+ {offered}";
+        _unitsPurchasePrice?.Value =
+            Util.ToIdleCurrencyString(_economy.GetIncrementGeneratorUnitCost(offered, _clientGenerator, applyModifiers: false));
+    }
+
+    private int GetIncrementsToPurchase() =>
+        buyMaxUnits ? Math.Max(1, _economy.GetMaxGeneratorUnit(_clientGenerator, applyModifiers: true)) : 1;
+
+    private void SetUpUnits()
+    {
+        var progression = Progression;
+        _unitsTicker ??= new IntTextNumberTicker(_units, progression.generatorUnit);
+        _unitsTicker.SetTo(progression.generatorUnit);
+        _unitTargetProgress.Show(progression);
+        _lastUnitPurchase = default;
+        UpdateUnitPurchase();
+        UpdatePendingRewards();
+    }
+
+    private void OnPurchaseUnit() => _clientGenerator.IncrementGeneratorUnit(GetIncrementsToPurchase());
+
+    private void OnIncrementProgression(IncrementGeneratorUnitAction purchase)
+    {
+        var progression = Progression;
+        UpdateUnitPurchase();
+        _unitsTicker?.AnimateTo(progression.generatorUnit, CountSeconds);
+        _unitsSequence?.PlaySequence();
+        _unitTargetProgress.Advance(progression);
+        if (purchase.finalUnitTargetIndex > purchase.startingUnitTargetIndex)
+            OnUnitTargetReached();
+    }
+}
