@@ -21,7 +21,7 @@ public sealed class BoostAdIndicator : Component
     private Binding _binding;
     private InterestTarget? _interestTarget;
 
-    private bool IsOffered => _boostAd is { allowed: true } && AdModifierPopup.IsAvailable;
+    private bool IsOffered => _boostAd is { allowed: true } && !UnfinishedPanel.Is<AdModifierPopup>();
 
     public void SetContent(Idle.Content content) => _binding.Bind(_boostAd = content.boostAd, OnBoostUpdated);
 

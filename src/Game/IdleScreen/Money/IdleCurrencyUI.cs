@@ -3,7 +3,7 @@ using Engine.Authoring;
 using Engine.Typography;
 using Game.Framework;
 using Game.Idle;
-using Game.Ui;
+using Game.Shell;
 
 namespace Game.IdleScreen;
 

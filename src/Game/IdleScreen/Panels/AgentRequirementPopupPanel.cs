@@ -1,6 +1,111 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
+using Game.Idle;
+using Game.Online.GameServer;
+using Game.Online.Resources;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: tells whom a machine needs.</summary>
-public sealed class AgentRequirementPopupPanel : UnfinishedPanel;
+/// <summary>
+/// Shows the agent and the money that buying or automating a generator takes. Its one button pays if both are there, and
+/// otherwise leads to where the missing one can be had.
+/// </summary>
+public sealed class AgentRequirementPopupPanel : UIPanel
+{
+    [Authored(Required = true)] private Button _closeButton = null!;
+    [Authored(Required = true)] private Button _closeBG = null!;
+    [Authored(Required = true)] private Text _explanation = null!;
+    [Authored(Required = true)] private WebSprite _agentIcon = null!;
+    [Authored(Required = true)] private RequirementBlock _agentBlock = null!;
+    [Authored(Required = true)] private RequirementBlock _currencyBlock = null!;
+    [Authored(Required = true)] private Button _upgradeButton = null!;
+    [Authored(Required = true)] private Text _upgradeButtonText = null!;
+    [Authored(Required = true)] private Button _purchaseButton = null!;
+    [Authored(Required = true)] private Text _purchaseButtonText = null!;
+    [Authored(Required = true)] private Text _purchaseButtonAmount = null!;
+
+    private Action? _onPurchase;
+    private Action? _onUpgrade;
+
+    public static void ShowRequirement(long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
+        ServiceManager.Resolve<ResourceCache>()
+            .FetchById(agentId, new ResourceCallback(level, purchaseTitleKey, purchaseCost, onPurchase));
+
+    /// <param name="agent">Null if it has not joined yet.</param>
+    public void Set(
+        Agent? agent, AgentArchetype archetype, int levelRequired, string purchaseTitleKey, double purchaseCost,
+        double currentCurrencyAmount, Action? onPurchase)
+    {
+        var (agentReqMet, currencyReqMet) = (agent?.Level >= levelRequired, currentCurrencyAmount >= purchaseCost);
+        var (price, currency) = (Util.ToIdleCurrencyString(purchaseCost), LanguageManager.Get("IdleCurrency"));
+
+        _explanation.Value = LanguageManager.Get(agent is null ? "AgentRequirementsMissing" : purchaseTitleKey + "Hint", archetype.Name);
+        _agentIcon.ImageRef = archetype.Icon;
+        _agentBlock.Set(agentReqMet, archetype.Name, LanguageManager.Get("AgentRequirements", levelRequired));
+        _currencyBlock.Set(currencyReqMet, price, LanguageManager.Get("CurrencyRequirements", currency));
+
+        _purchaseButton.Owner.ActiveSelf = agentReqMet && currencyReqMet;
+        _purchaseButtonText.Value = LanguageManager.Get(purchaseTitleKey);
+        _purchaseButtonAmount.Value = price;
+        _onPurchase = onPurchase;
+
+        _upgradeButton.Owner.ActiveSelf = !_purchaseButton.Owner.ActiveSelf;
+        (_upgradeButtonText.Value, _onUpgrade) = agent switch
+        {
+            _ when agentReqMet => Offer(LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
+            not null when !UnfinishedPanel.Is<AgentDetailsPanel>() =>
+                Offer(LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
+            null when !UnfinishedPanel.Is<ShopPanel>() =>
+                Offer(LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack)),
+            _ => Offer(LanguageManager.Get("BackToGoals"), GoToIdlePanel),
+        };
+
+        void ComeBack() => ShowRequirement(archetype.id, levelRequired, purchaseTitleKey, purchaseCost, onPurchase);
+
+        static (string, Action) Offer(string label, Action go) => (label, go);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _closeButton.Clicked.Add(Close);
+        _closeBG.Clicked.Add(Close);
+        _purchaseButton.Clicked.Add(() => CloseAnd(_onPurchase));
+        _upgradeButton.Clicked.Add(() => CloseAnd(_onUpgrade));
+    }
+
+    private static void GoToIdlePanel() => ServiceManager.Resolve<UIMgr>().GotoPanel<IdlePanel>();
+
+    private void CloseAnd(Action? action)
+    {
+        Close();
+        action?.Invoke();
+    }
+
+    private sealed class ResourceCallback(int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase)
+        : IResourceCallback
+    {
+        public void OnResourceFetched(Resource? resource)
+        {
+            if (resource is not AgentArchetype archetype)
+            {
+                Log.Error("A generator needs an agent whose definition could not be fetched.");
+                return;
+            }
+
+            GoToIdlePanel();
+            ServiceManager.Resolve<UIMgr>().EnsurePanel<AgentRequirementPopupPanel>(popup =>
+            {
+                var money = ServiceManager.Resolve<TickworkService>().ServerContent.amount;
+                popup.Set(RootObjectStore.Held<Agent>(archetype.id), archetype, level, purchaseTitleKey, purchaseCost, money, onPurchase);
+                popup.Open();
+            });
+        }
+    }
+}

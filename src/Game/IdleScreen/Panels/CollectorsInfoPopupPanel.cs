@@ -1,6 +1,20 @@
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: explains curios.</summary>
-public sealed class CollectorsInfoPopupPanel : UnfinishedPanel;
+/// <summary>Explains the collectors of an event. All that it says is in its scene.</summary>
+public sealed class CollectorsInfoPopupPanel : UIPanel
+{
+    [Authored(Required = true)] private Button _closeButton = null!;
+
+    public static void OpenWith() => ServiceManager.Resolve<UIMgr>().GotoPanel<CollectorsInfoPopupPanel>();
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        _closeButton.Clicked.Add(Close);
+    }
+}

@@ -1,6 +1,46 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Stand-in: explains a group on the guild wall.</summary>
-public sealed class DisplayCaseInfoPopup : UnfinishedPanel;
+/// <summary>Says what a collection set is called, and what its members have in common.</summary>
+public sealed class DisplayCaseInfoPopup : UIPanel
+{
+    [Authored(Required = true)] private Button _closeButton = null!;
+    [Authored(Required = true)] private Text _collectionNameText = null!;
+    [Authored(Required = true)] private Text _collectionDescriptionText = null!;
+
+    private SetArchetype? _collectionSet;
+
+    public static void OpenWith(SetArchetype? collectionSet) =>
+        ServiceManager.Resolve<UIMgr>().EnsurePanel<DisplayCaseInfoPopup>(popup =>
+        {
+            popup._collectionSet = collectionSet;
+            popup.Open();
+        });
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        _closeButton.Clicked.Add(Close);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (_collectionSet is null)
+        {
+            Log.Error("DisplayCaseInfoPopup has no collectionSet set", this);
+            Close();
+            return;
+        }
+
+        _collectionNameText.Value = _collectionSet.name;
+        _collectionDescriptionText.Value = _collectionSet.description;
+    }
+}

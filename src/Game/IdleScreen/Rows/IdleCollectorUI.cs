@@ -19,11 +19,11 @@ public sealed class IdleCollectorUI : Component
     private const int LongestUnspokenWait = 1800;
 
     /// <summary>Degrees, the seconds to get there, and the seconds to stay.</summary>
-    private static readonly (float To, float Seconds, float Rest)[] Rocks =
+    private static readonly (float To, float Seconds, float Pause)[] Rocks =
         [(8, 0.283f, 0.133f), (0, 0.283f, 0.33f), (-8, 0.283f, 0.133f), (0, 0.283f, 0.33f)];
 
     /// <summary>The seconds up, down and on the ground.</summary>
-    private static readonly (float Up, float Down, float Rest)[] Hops =
+    private static readonly (float Up, float Down, float Pause)[] Hops =
         [(0.166f, 0.116f, 0.116f), (0.133f, 0.15f, 0.166f), (0.133f, 0.116f, 0.116f), (0.166f, 0.116f, 0.166f)];
 
     /// <summary>What a tap does is up to the owner.</summary>

@@ -8,6 +8,7 @@ using Game.Audio;
 using Game.Framework;
 using Game.Idle;
 using Game.Rewards;
+using Game.Shell;
 using Game.Ui;
 using Tickwork;
 

@@ -3,6 +3,7 @@ using Engine.Authoring;
 using Engine.Typography;
 using Engine.Widgets;
 using Game.Idle;
+using Game.Shell;
 using Game.Ui;
 using Tickwork;
 

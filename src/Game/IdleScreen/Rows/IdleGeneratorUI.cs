@@ -7,6 +7,7 @@ using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Tutorial;
+using Game.Shell;
 using Game.Ui;
 using Tickwork;
 

@@ -1,6 +1,12 @@
+using Game.Framework;
+using Game.Idle;
 using Game.Ui;
 
 namespace Game.Services;
 
 /// <summary>Stand-in: the question before a film is shown.</summary>
-public sealed class AdsConfirmationPopup : UnfinishedPanel;
+public sealed class AdsConfirmationPopup : UnfinishedPanel
+{
+    public static void OpenWith(DirectRewardAd ad, Action onConfirm) =>
+        ServiceManager.Resolve<UIMgr>().GotoPanel<AdsConfirmationPopup>();
+}

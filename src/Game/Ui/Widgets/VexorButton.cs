@@ -5,7 +5,7 @@ namespace Game.Ui;
 
 /// <summary>
 /// The game's button. Beside its <see cref="Look"/>s it plays its state on an animator, if it has one; a prefix chooses among
-/// that animator's families of states.
+/// that animator's families of states. To its looks, a button with a prefix is "on".
 /// </summary>
 public class VexorButton : Button
 {
@@ -21,13 +21,15 @@ public class VexorButton : Button
         set => SetStatePrefix(value, immediate: true);
     }
 
+    protected override Conditions Conditions => base.Conditions | (_statePrefix == "" ? Conditions.None : Conditions.On);
+
     public void SetStatePrefix(string? value, bool immediate = false)
     {
         if ((value ??= "") == _statePrefix)
             return;
 
         _statePrefix = value;
-        PlayState(State, immediate);
+        ShowState(State, immediate || !HasStarted);
     }
 
     public void ClearStatePrefix(bool immediate = false) => SetStatePrefix("", immediate);
