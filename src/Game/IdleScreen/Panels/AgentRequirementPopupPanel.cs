@@ -62,7 +62,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             not null when !UnfinishedPanel.Is<AgentDetailsPanel>() =>
                 Offer(LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
             null when !UnfinishedPanel.Is<ShopPanel>() =>
-                Offer(LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack)),
+                Offer(LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
             _ => Offer(LanguageManager.Get("BackToGoals"), GoToIdlePanel),
         };
 
