@@ -9,8 +9,8 @@ namespace Game.Rewards;
 /// <summary>A definition's icon beside its name, in the short form if it has one.</summary>
 public sealed class DisplayableResourceDisplay : Component
 {
-    [Authored(Required = true)] private WebSprite _iconImage = null!;
-    [Authored(Required = true)] private Text _nameText = null!;
+    [Authored(Required = true)] public WebSprite iconImage = null!;
+    [Authored(Required = true)] public Text nameText = null!;
 
     public void Set(IDisplayableResource? resource, string? postText)
     {
@@ -21,9 +21,9 @@ public sealed class DisplayableResourceDisplay : Component
         }
 
         var name = resource.ShortName is { Length: > 0 } shortName ? shortName : resource.Name;
-        _iconImage.ImageRef = resource.Icon;
-        _nameText.Value = string.IsNullOrEmpty(postText) ? name : $"{name} {postText}";
+        iconImage.ImageRef = resource.Icon;
+        nameText.Value = string.IsNullOrEmpty(postText) ? name : $"{name} {postText}";
     }
 
-    public void Clear() => (_iconImage.ImageRef, _nameText.Value) = (null, "");
+    public void Clear() => (iconImage.ImageRef, nameText.Value) = (null, "");
 }

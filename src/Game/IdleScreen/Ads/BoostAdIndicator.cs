@@ -13,9 +13,9 @@ public sealed class BoostAdIndicator : Component
 {
     private const float NearlyFull = 0.9f;
 
-    [Authored(Required = true)] private VexorButton _button = null!;
-    [Authored(Required = true)] private Text _timerText = null!;
-    [Authored(Required = true)] private SceneObject _notifierPip = null!;
+    [Authored(Required = true)] public VexorButton button = null!;
+    [Authored(Required = true)] public Text timerText = null!;
+    [Authored(Required = true)] public SceneObject notifierPip = null!;
 
     private BoostAd? _boostAd;
     private Binding _binding;
@@ -31,7 +31,7 @@ public sealed class BoostAdIndicator : Component
         _interestTarget.Set(IsOffered && !_boostAd!.endAt.IsIncomplete);
     }
 
-    protected override void OnCreated() => _button.Clicked.Add(() =>
+    protected override void OnCreated() => button.Clicked.Add(() =>
     {
         if (_boostAd is not null)
             AdModifierPopup.OpenWith(_boostAd, "BoostIndicator");
@@ -63,21 +63,21 @@ public sealed class BoostAdIndicator : Component
         }
 
         ShowPip(false);
-        _timerText.Value = running.endAt.FormatSecondsFromNow();
-        _button.SetStatePrefix(running.PercentFull > NearlyFull ? "full" : null);
+        timerText.Value = running.endAt.FormatSecondsFromNow();
+        button.SetStatePrefix(running.PercentFull > NearlyFull ? "full" : null);
     }
 
     private void ShowCooledDown()
     {
         StopTimer();
         ShowPip(true);
-        _timerText.Value = LanguageManager.Get("BonusX2");
-        _button.ClearStatePrefix();
+        timerText.Value = LanguageManager.Get("BonusX2");
+        button.ClearStatePrefix();
     }
 
     private void ShowPip(bool show)
     {
-        _notifierPip.ActiveSelf = show;
+        notifierPip.ActiveSelf = show;
         _interestTarget?.Set(show);
     }
 

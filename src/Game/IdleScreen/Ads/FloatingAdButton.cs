@@ -18,10 +18,10 @@ public sealed class FloatingAdButton : Component
 
     public enum FadeTweenState { Init, FadeIn, Waiting, FadeOut, Completed }
 
-    [Authored(Required = true)] public Graphic image { get; set; } = null!;
+    [Authored(Required = true)] public Graphic image = null!;
 
     /// <summary>What a tap does is up to the room.</summary>
-    [Authored(Required = true)] public Button button { get; set; } = null!;
+    [Authored(Required = true)] public Button button = null!;
 
     private float Width => Transform.Size.X;
 

@@ -10,8 +10,8 @@ namespace Game.IdleScreen;
 /// <summary>One target, and its bonuses in words: as many as it has labels for.</summary>
 public sealed class BasicModifierDisplay : Component
 {
-    [Authored(Required = true)] private DisplayableResourceDisplay _targetDisplay = null!;
-    [Authored] private Text[] _bonusLines = [];
+    [Authored(Required = true)] public DisplayableResourceDisplay targetDisplay = null!;
+    [Authored] public Text[] bonusLines = [];
 
     public void Set(IModifier modifier) => Show(
         ModifierDisplayUtil.FindFirstTarget(modifier),
@@ -22,8 +22,8 @@ public sealed class BasicModifierDisplay : Component
 
     private void Show(IDisplayableResource? target, string[] bonuses)
     {
-        _targetDisplay.Set(target, "");
-        foreach (var (index, label) in _bonusLines.Index())
+        targetDisplay.Set(target, "");
+        foreach (var (index, label) in bonusLines.Index())
         {
             label.Owner.ActiveSelf = index < bonuses.Length;
             label.Value = bonuses.ElementAtOrDefault(index) ?? "";

@@ -10,9 +10,9 @@ public sealed class CombinedModifierDisplay : Component
     private readonly List<DisplayableResourceDisplay> _headerList = [];
     private readonly List<CostumeBonusItem> _costumeBonusLines = [];
 
-    [Authored(Required = true)] private DisplayableResourceDisplay _headerTemplate = null!;
-    [Authored(Required = true)] private CostumeBonusItem _bonusLineTemplate = null!;
-    [Authored(Required = true)] private SceneObject _bonusLineContainer = null!;
+    [Authored(Required = true)] public DisplayableResourceDisplay headerTemplate = null!;
+    [Authored(Required = true)] public CostumeBonusItem bonusLineTemplate = null!;
+    [Authored(Required = true)] public SceneObject bonusLineContainer = null!;
 
     private int _currentSiblingIndex;
     private int _currentBonusLineCount;
@@ -30,7 +30,7 @@ public sealed class CombinedModifierDisplay : Component
             if (modifiers[index] is not { bonusCount: > 0 } entry)
                 continue;
 
-            PlaceNext(_headerList, headers++, _headerTemplate).Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
+            PlaceNext(_headerList, headers++, headerTemplate).Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
             Set(entry);
         }
     }
@@ -40,7 +40,7 @@ public sealed class CombinedModifierDisplay : Component
     {
         foreach (var (categoryId, bonus) in entry.bonuses)
         {
-            PlaceNext(_costumeBonusLines, _currentBonusLineCount++, _bonusLineTemplate)
+            PlaceNext(_costumeBonusLines, _currentBonusLineCount++, bonusLineTemplate)
                 .Set(categoryId, bonus, nextBonus: null, showCategoryText: false);
         }
     }
@@ -55,7 +55,7 @@ public sealed class CombinedModifierDisplay : Component
     private T PlaceNext<T>(List<T> made, int index, T template) where T : Component
     {
         if (index == made.Count)
-            made.Add(template.Instantiate(_bonusLineContainer));
+            made.Add(template.Instantiate(bonusLineContainer));
 
         made[index].Owner.ActiveSelf = true;
         made[index].Owner.SiblingIndex = ++_currentSiblingIndex;

@@ -12,11 +12,11 @@ namespace Game.IdleScreen;
 /// <summary>One bonus in a line: its icon and name, what it is now, and perhaps what the next level makes of it.</summary>
 public sealed class CostumeBonusItem : Component
 {
-    [Authored(Required = true)] private WebSprite _categoryIcon = null!;
-    [Authored(Required = true)] private Text _categoryText = null!;
-    [Authored(Required = true)] private Text _currentBonusText = null!;
-    [Authored] private Text? _nextLevelText;
-    [Authored] private SceneObject? _nextLevelArrow;
+    [Authored(Required = true)] public WebSprite categoryIcon = null!;
+    [Authored(Required = true)] public Text categoryText = null!;
+    [Authored(Required = true)] public Text currentBonusText = null!;
+    [Authored] public Text? nextLevelText;
+    [Authored] public SceneObject? nextLevelArrow;
 
     public void Set(IModifierData data, int level, int? nextLevel) =>
         Show(data.modifierCategoryId, data.GetAmount(level), nextLevel is { } next ? data.GetAmount(next) : null);
@@ -25,20 +25,20 @@ public sealed class CostumeBonusItem : Component
     public void Set(string categoryId, double currentBonus, double? nextBonus, bool showCategoryText)
     {
         Show(categoryId, currentBonus, nextBonus is null or 1 ? null : nextBonus * currentBonus);
-        _categoryText.Owner.ActiveSelf = showCategoryText;
+        categoryText.Owner.ActiveSelf = showCategoryText;
     }
 
     /// <param name="next">Null hides it, and its arrow.</param>
     public void Show(ImageRef? icon, Material? iconMaterial, string name, string current, string? next)
     {
-        Owner.ActiveSelf = _categoryText.Owner.ActiveSelf = true;
-        _categoryIcon.ImageRef = icon;
-        _categoryIcon.ImageCom?.Material = iconMaterial;
-        _categoryText.Value = name;
-        _currentBonusText.Value = current;
-        _nextLevelArrow?.ActiveSelf = next is not null;
-        _nextLevelText?.Owner.ActiveSelf = next is not null;
-        _nextLevelText?.Value = next ?? "";
+        Owner.ActiveSelf = categoryText.Owner.ActiveSelf = true;
+        categoryIcon.ImageRef = icon;
+        categoryIcon.ImageCom?.Material = iconMaterial;
+        categoryText.Value = name;
+        currentBonusText.Value = current;
+        nextLevelArrow?.ActiveSelf = next is not null;
+        nextLevelText?.Owner.ActiveSelf = next is not null;
+        nextLevelText?.Value = next ?? "";
     }
 
     public void Hide() => Owner.ActiveSelf = false;

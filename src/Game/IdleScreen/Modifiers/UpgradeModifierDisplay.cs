@@ -17,15 +17,15 @@ public sealed class UpgradeModifierDisplay : Component
 {
     private const int CollectorLines = 2;
 
-    [Authored] private DisplayableResourceDisplay? _targetDisplay;
-    [Authored] private Text? _bonusHeader;
-    [Authored] private BonusLine[] _bonusLines = [];
+    [Authored] public DisplayableResourceDisplay? targetDisplay;
+    [Authored] public Text? bonusHeader;
+    [Authored] public BonusLine[] bonusLines = [];
 
     public void Set(ICollectionMember member, bool showNextLevel)
     {
         if (member is IModifier modifier)
         {
-            _bonusHeader?.Value = LanguageManager.Get("AgentDetailsBonusHeader");
+            bonusHeader?.Value = LanguageManager.Get("AgentDetailsBonusHeader");
             SetAgent(modifier, showNextLevel);
         }
         else if (member is Collector collector)
@@ -36,34 +36,34 @@ public sealed class UpgradeModifierDisplay : Component
 
     public void SetAgent(IModifier modifier, bool hasNextLevel)
     {
-        _targetDisplay?.Set(FindFirstTarget(modifier), "");
+        targetDisplay?.Set(FindFirstTarget(modifier), "");
         var (lines, level) = (modifier.modifierDataCollection.modifierDatas, modifier.modifierDataIndex);
-        if (lines.Length == 0 || _bonusLines.Length == 0)
+        if (lines.Length == 0 || bonusLines.Length == 0)
         {
             Complain("No referenced bonusLines and/or modifierDatas for modifier display.");
             return;
         }
 
-        foreach (var (view, line) in _bonusLines.Zip(lines))
+        foreach (var (view, line) in bonusLines.Zip(lines))
             view.SetLine(line, level, hasNextLevel ? level + 1 : null);
         HideFrom(lines.Length);
     }
 
     public void SetCollector(Collector collector, bool showNextLevel)
     {
-        _bonusHeader?.Value = LanguageManager.Get("CollectorDetailsBonusheader");
+        bonusHeader?.Value = LanguageManager.Get("CollectorDetailsBonusheader");
         if (collector.CurrentReward is not { Resource: { } resource } reward)
         {
             Complain("The collector does not have a currentReward or the reward does not have a valid resource.");
             return;
         }
 
-        _targetDisplay?.Set(resource, LanguageManager.Get("AgentDetailsStatCollectorType"));
-        if (_bonusLines is not [var amount, var time, ..])
+        targetDisplay?.Set(resource, LanguageManager.Get("AgentDetailsStatCollectorType"));
+        if (bonusLines is not [var amount, var time, ..])
         {
-            Complain(_bonusLines.Length == 0
+            Complain(bonusLines.Length == 0
                 ? "No referenced bonusLines for modifier display."
-                : $"Number of modifier bonus lines is {_bonusLines.Length}, collectors require at least {CollectorLines}.");
+                : $"Number of modifier bonus lines is {bonusLines.Length}, collectors require at least {CollectorLines}.");
             return;
         }
 
@@ -80,7 +80,7 @@ public sealed class UpgradeModifierDisplay : Component
 
     private void HideFrom(int index)
     {
-        foreach (var line in _bonusLines.Skip(index))
+        foreach (var line in bonusLines.Skip(index))
             line.Hide();
     }
 

@@ -12,8 +12,8 @@ public sealed class CurrencyCollectAnimation : SceneLoadedServiceResolver<Curren
 {
     private const float FlightSeconds = 0.75f;
 
-    [Authored(Required = true)] public Transform targetTransform { get; set; } = null!;
-    [Authored(Required = true)] public SceneObject particleTemplate { get; set; } = null!;
+    [Authored(Required = true)] public Transform targetTransform = null!;
+    [Authored(Required = true)] public SceneObject particleTemplate = null!;
 
     public void AnimateFrom(Transform startPosition) => PerformAnimation(startPosition, particleTemplate, targetTransform);
 

@@ -12,7 +12,7 @@ public sealed class IdleCurrencyUI : Component
 {
     private const float CountSeconds = 1;
 
-    [Authored(Required = true)] private Text _amount = null!;
+    [Authored(Required = true)] public Text amount = null!;
 
     private TickworkService? _host;
     private Idle.Content? _content;
@@ -28,7 +28,7 @@ public sealed class IdleCurrencyUI : Component
         if (!ServiceManager.Exists<TickworkService>())
             return;
 
-        _originalColor = _amount.Color;
+        _originalColor = amount.Color;
         _host = ServiceManager.Resolve<TickworkService>();
         _host.onContentChanged += OnContentChanged;
         OnContentChanged();
@@ -54,7 +54,7 @@ public sealed class IdleCurrencyUI : Component
         RemoveCurrencyListener();
         _content = _host?.ServerContent;
         SetupCurrencyListener();
-        _amount.Color = _content?.GetActiveTheme()?.currencyMedium ?? _originalColor;
+        amount.Color = _content?.GetActiveTheme()?.currencyMedium ?? _originalColor;
     }
 
     private void SetupCurrencyListener()
@@ -62,12 +62,12 @@ public sealed class IdleCurrencyUI : Component
         if (_content is null || !IsRunning)
             return;
 
-        _ticker ??= new IdleCurrencyTextNumberTicker(_amount, _content.amount);
+        _ticker ??= new IdleCurrencyTextNumberTicker(amount, _content.amount);
         _ticker.SetTo(_content.amount);
         _content.OnCurrencyAmountChanged += OnAmountChanged;
     }
 
     private void RemoveCurrencyListener() => _content?.OnCurrencyAmountChanged -= OnAmountChanged;
 
-    private void OnAmountChanged(double previous, double amount) => SetDirty();
+    private void OnAmountChanged(double previous, double current) => SetDirty();
 }

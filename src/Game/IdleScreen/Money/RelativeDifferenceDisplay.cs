@@ -10,7 +10,7 @@ namespace Game.IdleScreen;
 /// <summary>For developers: how far the client's money was from the server's at the last check.</summary>
 public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<RelativeDifferenceDisplay>
 {
-    [Authored(Required = true)] private Text _displayText = null!;
+    [Authored(Required = true)] public Text displayText = null!;
 
     private TickworkService? _host;
     private IdleControllerQueue? _queue;
@@ -50,5 +50,5 @@ public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<Relat
     }
 
     private void Show(string difference, Color color) =>
-        (_displayText.Value, _displayText.Color) = ($"Currency Error: {difference}", color);
+        (displayText.Value, displayText.Color) = ($"Currency Error: {difference}", color);
 }

@@ -18,17 +18,17 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class AgentRequirementPopupPanel : UIPanel
 {
-    [Authored(Required = true)] private Button _closeButton = null!;
-    [Authored(Required = true)] private Button _closeBG = null!;
-    [Authored(Required = true)] private Text _explanation = null!;
-    [Authored(Required = true)] private WebSprite _agentIcon = null!;
-    [Authored(Required = true)] private RequirementBlock _agentBlock = null!;
-    [Authored(Required = true)] private RequirementBlock _currencyBlock = null!;
-    [Authored(Required = true)] private Button _upgradeButton = null!;
-    [Authored(Required = true)] private Text _upgradeButtonText = null!;
-    [Authored(Required = true)] private Button _purchaseButton = null!;
-    [Authored(Required = true)] private Text _purchaseButtonText = null!;
-    [Authored(Required = true)] private Text _purchaseButtonAmount = null!;
+    [Authored(Required = true)] public Button closeButton = null!;
+    [Authored(Required = true)] public Button closeBG = null!;
+    [Authored(Required = true)] public Text explanation = null!;
+    [Authored(Required = true)] public WebSprite agentIcon = null!;
+    [Authored(Required = true)] public RequirementBlock agentBlock = null!;
+    [Authored(Required = true)] public RequirementBlock currencyBlock = null!;
+    [Authored(Required = true)] public Button upgradeButton = null!;
+    [Authored(Required = true)] public Text upgradeButtonText = null!;
+    [Authored(Required = true)] public Button purchaseButton = null!;
+    [Authored(Required = true)] public Text purchaseButtonText = null!;
+    [Authored(Required = true)] public Text purchaseButtonAmount = null!;
 
     private Action? _onPurchase;
     private Action? _onUpgrade;
@@ -45,18 +45,18 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         var (agentReqMet, currencyReqMet) = (agent?.Level >= levelRequired, currentCurrencyAmount >= purchaseCost);
         var (price, currency) = (Util.ToIdleCurrencyString(purchaseCost), LanguageManager.Get("IdleCurrency"));
 
-        _explanation.Value = LanguageManager.Get(agent is null ? "AgentRequirementsMissing" : purchaseTitleKey + "Hint", archetype.Name);
-        _agentIcon.ImageRef = archetype.Icon;
-        _agentBlock.Set(agentReqMet, archetype.Name, LanguageManager.Get("AgentRequirements", levelRequired));
-        _currencyBlock.Set(currencyReqMet, price, LanguageManager.Get("CurrencyRequirements", currency));
+        explanation.Value = LanguageManager.Get(agent is null ? "AgentRequirementsMissing" : purchaseTitleKey + "Hint", archetype.Name);
+        agentIcon.ImageRef = archetype.Icon;
+        agentBlock.Set(agentReqMet, archetype.Name, LanguageManager.Get("AgentRequirements", levelRequired));
+        currencyBlock.Set(currencyReqMet, price, LanguageManager.Get("CurrencyRequirements", currency));
 
-        _purchaseButton.Owner.ActiveSelf = agentReqMet && currencyReqMet;
-        _purchaseButtonText.Value = LanguageManager.Get(purchaseTitleKey);
-        _purchaseButtonAmount.Value = price;
+        purchaseButton.Owner.ActiveSelf = agentReqMet && currencyReqMet;
+        purchaseButtonText.Value = LanguageManager.Get(purchaseTitleKey);
+        purchaseButtonAmount.Value = price;
         _onPurchase = onPurchase;
 
-        _upgradeButton.Owner.ActiveSelf = !_purchaseButton.Owner.ActiveSelf;
-        (_upgradeButtonText.Value, _onUpgrade) = agent switch
+        upgradeButton.Owner.ActiveSelf = !purchaseButton.Owner.ActiveSelf;
+        (upgradeButtonText.Value, _onUpgrade) = agent switch
         {
             _ when agentReqMet => Offer(LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
             not null when !UnfinishedPanel.Is<AgentDetailsPanel>() =>
@@ -74,10 +74,10 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        _closeButton.Clicked.Add(Close);
-        _closeBG.Clicked.Add(Close);
-        _purchaseButton.Clicked.Add(() => CloseAnd(_onPurchase));
-        _upgradeButton.Clicked.Add(() => CloseAnd(_onUpgrade));
+        closeButton.Clicked.Add(Close);
+        closeBG.Clicked.Add(Close);
+        purchaseButton.Clicked.Add(() => CloseAnd(_onPurchase));
+        upgradeButton.Clicked.Add(() => CloseAnd(_onUpgrade));
     }
 
     private static void GoToIdlePanel() => ServiceManager.Resolve<UIMgr>().GotoPanel<IdlePanel>();

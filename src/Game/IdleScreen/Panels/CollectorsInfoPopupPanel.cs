@@ -8,13 +8,13 @@ namespace Game.IdleScreen;
 /// <summary>Explains the collectors of an event. All that it says is in its scene.</summary>
 public sealed class CollectorsInfoPopupPanel : UIPanel
 {
-    [Authored(Required = true)] private Button _closeButton = null!;
+    [Authored(Required = true)] public Button closeButton = null!;
 
     public static void OpenWith() => ServiceManager.Resolve<UIMgr>().GotoPanel<CollectorsInfoPopupPanel>();
 
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        _closeButton.Clicked.Add(Close);
+        closeButton.Clicked.Add(Close);
     }
 }

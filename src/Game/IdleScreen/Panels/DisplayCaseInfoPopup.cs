@@ -11,9 +11,9 @@ namespace Game.IdleScreen;
 /// <summary>Says what a collection set is called, and what its members have in common.</summary>
 public sealed class DisplayCaseInfoPopup : UIPanel
 {
-    [Authored(Required = true)] private Button _closeButton = null!;
-    [Authored(Required = true)] private Text _collectionNameText = null!;
-    [Authored(Required = true)] private Text _collectionDescriptionText = null!;
+    [Authored(Required = true)] public Button closeButton = null!;
+    [Authored(Required = true)] public Text collectionNameText = null!;
+    [Authored(Required = true)] public Text collectionDescriptionText = null!;
 
     private SetArchetype? _collectionSet;
 
@@ -27,7 +27,7 @@ public sealed class DisplayCaseInfoPopup : UIPanel
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
-        _closeButton.Clicked.Add(Close);
+        closeButton.Clicked.Add(Close);
     }
 
     protected override void OnOpen()
@@ -40,7 +40,7 @@ public sealed class DisplayCaseInfoPopup : UIPanel
             return;
         }
 
-        _collectionNameText.Value = _collectionSet.name;
-        _collectionDescriptionText.Value = _collectionSet.description;
+        collectionNameText.Value = _collectionSet.name;
+        collectionDescriptionText.Value = _collectionSet.description;
     }
 }

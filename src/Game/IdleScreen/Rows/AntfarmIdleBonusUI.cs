@@ -15,23 +15,23 @@ public sealed class AntfarmIdleBonusUI : Component
 
     private static readonly Vector2 Flat = new(1, 0.001f);
 
-    [Authored(Required = true)] private Image _icon = null!;
-    [Authored(Required = true)] private Text _amountTxt = null!;
-    [Authored] private Picture? _timeSprite;
-    [Authored] private Picture? _coinSprite;
+    [Authored(Required = true)] public Image icon = null!;
+    [Authored(Required = true)] public Text amountTxt = null!;
+    [Authored] public Picture? timeSprite;
+    [Authored] public Picture? coinSprite;
 
     /// <summary>Plays for a bonus that outlasts the stage.</summary>
-    [Authored] private QZSequencer? _labelSequence;
+    [Authored] public QZSequencer? labelSequence;
 
     public void DoCoinBonus(double bonusAmount, bool isPermanent) =>
-        DoAnimation(bonusAmount, isPermanent, _coinSprite, IdleCurrencyMaterialSource.GetMaterial());
+        DoAnimation(bonusAmount, isPermanent, coinSprite, IdleCurrencyMaterialSource.GetMaterial());
 
-    public void DoTimeBonus(double bonusAmount, bool isPermanent) => DoAnimation(bonusAmount, isPermanent, _timeSprite, null);
+    public void DoTimeBonus(double bonusAmount, bool isPermanent) => DoAnimation(bonusAmount, isPermanent, timeSprite, null);
 
     private void DoAnimation(double bonusAmount, bool isPermanent, Picture? iconSprite, Material? material)
     {
-        (_icon.Picture, _icon.Material) = (iconSprite, material);
-        _amountTxt.Value = Util.ToIdleRatioString(bonusAmount);
+        (icon.Picture, icon.Material) = (iconSprite, material);
+        amountTxt.Value = Util.ToIdleRatioString(bonusAmount);
 
         Tween.StopAll(this);
         Transform.Scale = Flat;
@@ -45,6 +45,6 @@ public sealed class AntfarmIdleBonusUI : Component
             .Call(() => Owner.ActiveSelf = false);
 
         if (isPermanent)
-            _labelSequence?.PlaySequence();
+            labelSequence?.PlaySequence();
     }
 }

@@ -33,25 +33,25 @@ public sealed class IdleCollectorUI : Component
     [Authored] public Transform? collectorRewardIcon;
     [Authored] public ClipPlayer? animationReward;
 
-    [Authored(Required = true)] private Slider _gauge = null!;
-    [Authored(Required = true)] private Graphic _fill = null!;
+    [Authored(Required = true)] public Slider gauge = null!;
+    [Authored(Required = true)] public Graphic fill = null!;
 
     /// <summary>What the gauge runs on. It takes one of the three colours.</summary>
-    [Authored(Required = true)] private Graphic _collectorImage = null!;
+    [Authored(Required = true)] public Graphic collectorImage = null!;
 
-    [Authored] private Color _normalColor = new(0.5f, 0.5f, 0.5f);
-    [Authored] private Color _fullColor = new(0, 1, 0);
-    [Authored] private Color _automatedColor = new(0, 1, 0);
-    [Authored] private SceneObject? _collectIcon;
-    [Authored] private SceneObject? _greenGoalCompleteBackground;
-    [Authored] private SceneObject? _rushingLook;
+    [Authored] public Color normalColor = new(0.5f, 0.5f, 0.5f);
+    [Authored] public Color fullColor = new(0, 1, 0);
+    [Authored] public Color automatedColor = new(0, 1, 0);
+    [Authored] public SceneObject? collectIcon;
+    [Authored] public SceneObject? greenGoalCompleteBackground;
+    [Authored] public SceneObject? rushingLook;
 
     /// <summary>Takes the place of the icon's picture once it runs by itself.</summary>
-    [Authored] private Picture? _automatedPicture;
+    [Authored] public Picture? automatedPicture;
 
-    [Authored] private Text? _timerTxt;
-    [Authored] private SoundFX? _cashSound;
-    [Authored] private SoundFX? _dingSound;
+    [Authored] public Text? timerTxt;
+    [Authored] public SoundFX? cashSound;
+    [Authored] public SoundFX? dingSound;
 
     private int _lastSecondsRemaining = -1;
     private bool _wasAutomated;
@@ -67,27 +67,27 @@ public sealed class IdleCollectorUI : Component
             hopping.Then(icon.MoveYTo(3, up)).Then(icon.MoveYTo(-4, down)).Rest(rest);
     }
 
-    public void SetProgress(float value) => _gauge.Value = value;
+    public void SetProgress(float value) => gauge.Value = value;
 
     /// <summary>For cycles that are too short to be followed by eye.</summary>
-    public void SetRushing(bool isRushing) => _rushingLook?.ActiveSelf = isRushing;
+    public void SetRushing(bool isRushing) => rushingLook?.ActiveSelf = isRushing;
 
     /// <summary>Only long waits are put into words.</summary>
     public void SetSecondsRemaining(int seconds)
     {
-        if (seconds == _lastSecondsRemaining || _timerTxt is null)
+        if (seconds == _lastSecondsRemaining || timerTxt is null)
             return;
 
         _lastSecondsRemaining = seconds;
-        _timerTxt.Owner.ActiveSelf = seconds > LongestUnspokenWait;
-        if (_timerTxt.Owner.ActiveSelf)
-            _timerTxt.Value = Timestamp.FormatHumanShort(seconds);
+        timerTxt.Owner.ActiveSelf = seconds > LongestUnspokenWait;
+        if (timerTxt.Owner.ActiveSelf)
+            timerTxt.Value = Timestamp.FormatHumanShort(seconds);
     }
 
     public void CollectorFull(bool isFull)
     {
         if (!_wasAutomated)
-            ShowLook(isFull ? _fullColor : _normalColor, isFull);
+            ShowLook(isFull ? fullColor : normalColor, isFull);
     }
 
     /// <summary>For good: it is never full again.</summary>
@@ -97,30 +97,30 @@ public sealed class IdleCollectorUI : Component
             return;
 
         _wasAutomated = true;
-        ShowLook(_automatedColor, isFull: false);
-        if (_automatedPicture is not null)
-            generatorIcon.Owner.Get<Image>()?.Picture = _automatedPicture;
+        ShowLook(automatedColor, isFull: false);
+        if (automatedPicture is not null)
+            generatorIcon.Owner.Get<Image>()?.Picture = automatedPicture;
         PlayBounce(generatorIcon);
     }
 
     public void CollectCash()
     {
-        _cashSound?.PlayOnce();
-        _dingSound?.PlayOnce();
+        cashSound?.PlayOnce();
+        dingSound?.PlayOnce();
     }
 
     /// <summary>The fill changes at once, the rest with the next change of look.</summary>
     public void UseEventTheme(Live.Theme theme)
     {
-        _fill.Color = theme.primaryMedium;
-        _automatedColor = _fullColor = theme.primaryDark;
+        fill.Color = theme.primaryMedium;
+        automatedColor = fullColor = theme.primaryDark;
     }
 
     private void ShowLook(Color background, bool isFull)
     {
-        _collectorImage.Color = background;
-        _collectIcon?.ActiveSelf = isFull;
-        _greenGoalCompleteBackground?.ActiveSelf = isFull;
+        collectorImage.Color = background;
+        collectIcon?.ActiveSelf = isFull;
+        greenGoalCompleteBackground?.ActiveSelf = isFull;
         generatorIcon.Owner.ActiveSelf = !isFull;
     }
 }

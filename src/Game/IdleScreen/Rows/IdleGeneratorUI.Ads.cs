@@ -13,9 +13,9 @@ public sealed partial class IdleGeneratorUI
     /// <summary>For the agent who walks through the row's room. The row itself leaves it alone.</summary>
     [Authored] public FloatingAdButton? floatingAdButton;
 
-    [Authored] private SceneObject? _directRewardAd;
-    [Authored] private Button? _directRewardAdButton;
-    [Authored] private RewardItem? _directRewardAdReward;
+    [Authored] public SceneObject? directRewardAd;
+    [Authored] public Button? directRewardAdButton;
+    [Authored] public RewardItem? directRewardAdReward;
 
     private DirectRewardAd? _parkedAd;
     private Action? _onCollectDirectRewardAd;
@@ -25,7 +25,7 @@ public sealed partial class IdleGeneratorUI
     {
         (_parkedAd, _onCollectDirectRewardAd) = (ad, onCollect);
         if (ad.rewards is [var first, ..])
-            _directRewardAdReward?.Set(first);
+            directRewardAdReward?.Set(first);
         UpdateDirectRewardAdSlot();
     }
 
@@ -35,7 +35,7 @@ public sealed partial class IdleGeneratorUI
         UpdateDirectRewardAdSlot();
     }
 
-    private void UpdateDirectRewardAdSlot() => _directRewardAd?.ActiveSelf = _parkedAd is not null && IsPurchased;
+    private void UpdateDirectRewardAdSlot() => directRewardAd?.ActiveSelf = _parkedAd is not null && IsPurchased;
 
     private void OnCollectDirectRewardAd()
     {

@@ -19,13 +19,13 @@ public sealed partial class IdleGeneratorUI
 {
     private const float PulseScale = 2, PulseSeconds = 0.25f;
 
-    [Authored(Required = true)] private AntfarmIdleBonusUI _bonusWidget = null!;
-    [Authored(Required = true)] private SceneObject _unitRewardObject = null!;
-    [Authored(Required = true)] private Button _unitTargetButton = null!;
-    [Authored(Required = true)] private NotificationIcon _unitTargetNotification = null!;
-    [Authored] private QZSequencer? _unitRewardSequence;
-    [Authored] private ParticleEmitter? _unitRewardParticles;
-    [Authored] private SoundFX? _rewardEarnedSound;
+    [Authored(Required = true)] public AntfarmIdleBonusUI bonusWidget = null!;
+    [Authored(Required = true)] public SceneObject unitRewardObject = null!;
+    [Authored(Required = true)] public Button unitTargetButton = null!;
+    [Authored(Required = true)] public NotificationIcon unitTargetNotification = null!;
+    [Authored] public QZSequencer? unitRewardSequence;
+    [Authored] public ParticleEmitter? unitRewardParticles;
+    [Authored] public SoundFX? rewardEarnedSound;
 
     private InterestTarget? _thresholdRewardInterestTarget;
     private Tween? _rewardPulse;
@@ -60,10 +60,10 @@ public sealed partial class IdleGeneratorUI
         switch (line.modifierCategoryData)
         {
             case GeneratorSpeedModifierCategoryData:
-                _bonusWidget.DoTimeBonus(bonus, isPermanent);
+                bonusWidget.DoTimeBonus(bonus, isPermanent);
                 return true;
             case GeneratorPayoutModifierCategoryData:
-                _bonusWidget.DoCoinBonus(bonus, isPermanent);
+                bonusWidget.DoCoinBonus(bonus, isPermanent);
                 return true;
             default:
                 return false;
@@ -74,19 +74,19 @@ public sealed partial class IdleGeneratorUI
     {
         ShowUnitTargetModifier(_clientGenerator.modifierDataCollection, _clientGenerator.modifierDataIndex);
         UpdatePendingRewards();
-        _rewardEarnedSound?.PlayOnce();
+        rewardEarnedSound?.PlayOnce();
         _rewardPulse?.Finish();
-        _unitRewardSequence?.PlaySequence();
-        _unitRewardParticles?.Play();
+        unitRewardSequence?.PlaySequence();
+        unitRewardParticles?.Play();
     }
 
     private void UpdatePendingRewards()
     {
         var pending = _serverGenerator.PendingRewards;
-        _unitTargetNotification.Owner.ActiveSelf = pending > 0;
-        _unitTargetNotification.SetCount(pending);
+        unitTargetNotification.Owner.ActiveSelf = pending > 0;
+        unitTargetNotification.SetCount(pending);
         _thresholdRewardInterestTarget?.Set(pending > 0);
-        _unitRewardObject.ActiveSelf = pending > 0 || !_unitTargetProgress.IsAtMax;
+        unitRewardObject.ActiveSelf = pending > 0 || !unitTargetProgress.IsAtMax;
     }
 
     private void OnCollectUnitTargetRewardsClick()
@@ -94,10 +94,10 @@ public sealed partial class IdleGeneratorUI
         if (_serverGenerator.PendingRewards > 0)
             ZinnowRewardMoment.Show(ServiceManager.Resolve<TickworkService>().ServerContent, _serverGenerator.id, null, false);
 
-        _unitRewardSequence?.KillSequence();
+        unitRewardSequence?.KillSequence();
         _rewardPulse?.Stop();
         _rewardPulse = new Sequence().For(this)
-            .Then(_unitRewardObject.Transform.ScaleTo(PulseScale, PulseSeconds).Eased(Ease.OutQuad))
-            .Then(_unitRewardObject.Transform.ScaleTo(1, PulseSeconds));
+            .Then(unitRewardObject.Transform.ScaleTo(PulseScale, PulseSeconds).Eased(Ease.OutQuad))
+            .Then(unitRewardObject.Transform.ScaleTo(1, PulseSeconds));
     }
 }

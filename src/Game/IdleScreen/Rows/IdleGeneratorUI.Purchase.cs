@@ -17,31 +17,31 @@ namespace Game.IdleScreen;
 // What is paid for once, and may need an agent besides: the generator itself, and its automation.
 public sealed partial class IdleGeneratorUI
 {
-    [Authored(Required = true)] private SceneObject _lockedGroup = null!;
-    [Authored] private WebSprite? _iconLocked;
-    [Authored] private Text? _titleLocked;
-    [Authored(Required = true)] private VexorButton _purchaseButton = null!;
-    [Authored(Required = true)] private Text _purchaseCostAmount = null!;
-    [Authored] private SoundFX? _buildSound;
+    [Authored(Required = true)] public SceneObject lockedGroup = null!;
+    [Authored] public WebSprite? iconLocked;
+    [Authored] public Text? titleLocked;
+    [Authored(Required = true)] public VexorButton purchaseButton = null!;
+    [Authored(Required = true)] public Text purchaseCostAmount = null!;
+    [Authored] public SoundFX? buildSound;
 
     /// <summary>Holds the three below, and is hidden if no agent is needed.</summary>
-    [Authored(Required = true)] private SceneObject _agentRequirement = null!;
+    [Authored(Required = true)] public SceneObject agentRequirement = null!;
 
-    [Authored(Required = true)] private WebSprite _agentIcon = null!;
-    [Authored(Required = true)] private Image _agentLockIndicator = null!;
-    [Authored(Required = true)] private Text _agentRequirementsTxtSmall = null!;
-    [Authored] private SpriteAndColor _agentLocked = new();
-    [Authored] private SpriteAndColor _agentUnlocked = new();
+    [Authored(Required = true)] public WebSprite agentIcon = null!;
+    [Authored(Required = true)] public Image agentLockIndicator = null!;
+    [Authored(Required = true)] public Text agentRequirementsTxtSmall = null!;
+    [Authored] public SpriteAndColor agentLocked = new();
+    [Authored] public SpriteAndColor agentUnlocked = new();
 
-    [Authored(Required = true)] private VexorButton _automateButton = null!;
-    [Authored] private Text? _automateCostAmount;
-    [Authored] private SoundFX? _automateSound;
+    [Authored(Required = true)] public VexorButton automateButton = null!;
+    [Authored] public Text? automateCostAmount;
+    [Authored] public SoundFX? automateSound;
 
     /// <summary>Greets the new generator.</summary>
-    [Authored] private ClipPlayer? _builtClip;
+    [Authored] public ClipPlayer? builtClip;
 
     /// <summary>Gives the room of the automate button to its neighbour.</summary>
-    [Authored] private ClipPlayer? _automatedClip;
+    [Authored] public ClipPlayer? automatedClip;
 
     private InterestTarget? _buyInterestTarget;
     private InterestTarget? _automateInterestTarget;
@@ -60,15 +60,15 @@ public sealed partial class IdleGeneratorUI
 
     private void SetUpPurchase()
     {
-        _purchaseCostAmount.Value = Util.ToIdleCurrencyString(_clientGenerator.costToBuy);
-        _automateCostAmount?.Value = Util.ToIdleCurrencyString(_clientGenerator.costToAutomate);
+        purchaseCostAmount.Value = Util.ToIdleCurrencyString(_clientGenerator.costToBuy);
+        automateCostAmount?.Value = Util.ToIdleCurrencyString(_clientGenerator.costToAutomate);
         if (_clientGenerator.IsAutomated())
-            _automatedClip?.Sample(_automatedClip.Length);
+            automatedClip?.Sample(automatedClip.Length);
 
         if (!IsPurchased)
         {
-            _titleLocked?.Value = _serverGenerator.Archetype?.Name ?? "";
-            _iconLocked?.ImageRef = _serverGenerator.Archetype?.Icon;
+            titleLocked?.Value = _serverGenerator.Archetype?.Name ?? "";
+            iconLocked?.ImageRef = _serverGenerator.Archetype?.Icon;
             InitializeBuyRequirement();
         }
 
@@ -79,19 +79,19 @@ public sealed partial class IdleGeneratorUI
     private void InitializeBuyRequirement()
     {
         var requirement = SelectRequirementToShow(Balance.BuyRequirements);
-        _agentRequirement.ActiveSelf = requirement is not null;
+        agentRequirement.ActiveSelf = requirement is not null;
         if (requirement is null)
             return;
 
-        _agentRequirementsTxtSmall.Value = LanguageManager.Get("AgentRequirements", requirement.level);
-        _agentIcon.ImageRef = (ServiceManager.Resolve<ResourceCache>().GetCached(requirement.agentId) as IDisplayableResource)?.Icon;
+        agentRequirementsTxtSmall.Value = LanguageManager.Get("AgentRequirements", requirement.level);
+        agentIcon.ImageRef = (ServiceManager.Resolve<ResourceCache>().GetCached(requirement.agentId) as IDisplayableResource)?.Icon;
         UpdateBuyUnlocked();
     }
 
     private void UpdateBuyUnlocked()
     {
         if (State is { canBuy: true })
-            (_clientGenerator.MeetsBuyUnlockRequirements() ? _agentUnlocked : _agentLocked).Set(_agentLockIndicator);
+            (_clientGenerator.MeetsBuyUnlockRequirements() ? agentUnlocked : agentLocked).Set(agentLockIndicator);
     }
 
     private void UpdatePurchaseButtonState()
@@ -100,7 +100,7 @@ public sealed partial class IdleGeneratorUI
             return;
 
         var canBuy = _clientGenerator.CanBuy();
-        _purchaseButton.SetStatePrefix(canBuy ? null : "needs_requirements");
+        purchaseButton.SetStatePrefix(canBuy ? null : "needs_requirements");
         _buyInterestTarget?.Set(canBuy);
     }
 
@@ -108,8 +108,8 @@ public sealed partial class IdleGeneratorUI
     {
         var isOffered = State is { canAutomate: true };
         var canAutomate = isOffered && _clientGenerator.CanAutomate();
-        _automateButton.Owner.ActiveSelf = isOffered;
-        _automateButton.SetStatePrefix(canAutomate ? "automate" : null);
+        automateButton.Owner.ActiveSelf = isOffered;
+        automateButton.SetStatePrefix(canAutomate ? "automate" : null);
         _automateInterestTarget?.Set(canAutomate);
     }
 
@@ -135,8 +135,8 @@ public sealed partial class IdleGeneratorUI
 
     private void OnBought()
     {
-        _buildSound?.PlayOnce();
-        _builtClip?.Play();
+        buildSound?.PlayOnce();
+        builtClip?.Play();
         SetUpUnits();
         _buyInterestTarget?.Set(false);
         UpdateDirectRewardAdSlot();
@@ -145,7 +145,7 @@ public sealed partial class IdleGeneratorUI
 
     private void OnAutomated()
     {
-        _automateSound?.PlayOnce();
-        _automatedClip?.Play();
+        automateSound?.PlayOnce();
+        automatedClip?.Play();
     }
 }

@@ -14,17 +14,17 @@ public sealed partial class IdleGeneratorUI
 {
     [Authored(Required = true)] public VexorButton purchaseUnitButton = null!;
 
-    [Authored(Required = true)] private SceneObject _unitsGroup = null!;
-    [Authored(Required = true)] private Text _units = null!;
-    [Authored] private QZSequencer? _unitsSequence;
-    [Authored] private Text? _unitsPurchaseAmount;
-    [Authored] private Text? _unitsPurchasePrice;
-    [Authored(Required = true)] private UnitTargetBar _unitTargetProgress = null!;
+    [Authored(Required = true)] public SceneObject unitsGroup = null!;
+    [Authored(Required = true)] public Text units = null!;
+    [Authored] public QZSequencer? unitsSequence;
+    [Authored] public Text? unitsPurchaseAmount;
+    [Authored] public Text? unitsPurchasePrice;
+    [Authored(Required = true)] public UnitTargetBar unitTargetProgress = null!;
 
     /// <summary>Shows, behind the bar, where the next purchase would land.</summary>
-    [Authored(Required = true)] private Slider _unitLeftToBuyProgress = null!;
+    [Authored(Required = true)] public Slider unitLeftToBuyProgress = null!;
 
-    [Authored(Required = true)] private Text _unitsLeftToBuy = null!;
+    [Authored(Required = true)] public Text unitsLeftToBuy = null!;
 
     private IntTextNumberTicker? _unitsTicker;
     private (int Owned, int Offered) _lastUnitPurchase;
@@ -62,10 +62,10 @@ public sealed partial class IdleGeneratorUI
             return;
 
         _lastUnitPurchase = (owned, offered);
-        _unitsLeftToBuy.Value = $"{Math.Max(0, progression.nextGeneratorUnitTarget - owned)}";
-        _unitLeftToBuyProgress.Value = (progression with { generatorUnit = owned + offered }).ProgressionPercent;
-        _unitsPurchaseAmount?.Value = $"+ {offered}";
-        _unitsPurchasePrice?.Value =
+        unitsLeftToBuy.Value = $"{Math.Max(0, progression.nextGeneratorUnitTarget - owned)}";
+        unitLeftToBuyProgress.Value = (progression with { generatorUnit = owned + offered }).ProgressionPercent;
+        unitsPurchaseAmount?.Value = $"+ {offered}";
+        unitsPurchasePrice?.Value =
             Util.ToIdleCurrencyString(_economy.GetIncrementGeneratorUnitCost(offered, _clientGenerator, applyModifiers: false));
     }
 
@@ -75,9 +75,9 @@ public sealed partial class IdleGeneratorUI
     private void SetUpUnits()
     {
         var progression = Progression;
-        _unitsTicker ??= new IntTextNumberTicker(_units, progression.generatorUnit);
+        _unitsTicker ??= new IntTextNumberTicker(units, progression.generatorUnit);
         _unitsTicker.SetTo(progression.generatorUnit);
-        _unitTargetProgress.Show(progression);
+        unitTargetProgress.Show(progression);
         _lastUnitPurchase = default;
         UpdateUnitPurchase();
         UpdatePendingRewards();
@@ -90,8 +90,8 @@ public sealed partial class IdleGeneratorUI
         var progression = Progression;
         UpdateUnitPurchase();
         _unitsTicker?.AnimateTo(progression.generatorUnit, CountSeconds);
-        _unitsSequence?.PlaySequence();
-        _unitTargetProgress.Advance(progression);
+        unitsSequence?.PlaySequence();
+        unitTargetProgress.Advance(progression);
         if (purchase.finalUnitTargetIndex > purchase.startingUnitTargetIndex)
             OnUnitTargetReached();
     }

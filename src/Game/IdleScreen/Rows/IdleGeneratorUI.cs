@@ -26,12 +26,12 @@ public sealed partial class IdleGeneratorUI : Component
 
     [Authored] public Text? title;
 
-    [Authored] private WebSprite? _icon;
-    [Authored] private WebSprite[] _agentIcons = [];
-    [Authored(Required = true)] private IdleCollectorUI _collectionWidget = null!;
-    [Authored(Required = true)] private Text _payoutAmount = null!;
-    [Authored] private QZSequencer? _payoutSequence;
-    [Authored] private ThemeableComponent? _themeable;
+    [Authored] public WebSprite? icon;
+    [Authored] public WebSprite[] agentIcons = [];
+    [Authored(Required = true)] public IdleCollectorUI collectionWidget = null!;
+    [Authored(Required = true)] public Text payoutAmount = null!;
+    [Authored] public QZSequencer? payoutSequence;
+    [Authored] public ThemeableComponent? themeable;
 
     private Idle.Generator _serverGenerator = null!;
     private IGenerator _clientGenerator = null!;
@@ -58,10 +58,10 @@ public sealed partial class IdleGeneratorUI : Component
     private (SceneObject Control, string Name)[] TutorialTargets =>
     [
         (purchaseUnitButton.Owner, "BuyUnitsButton"),
-        (_purchaseButton.Owner, "BuyGeneratorButton"),
-        (_collectionWidget.Owner, "CollectButton"),
-        (_automateButton.Owner, "AutomateButton"),
-        (_unitTargetButton.Owner, "UnitTargetRewardButton"),
+        (purchaseButton.Owner, "BuyGeneratorButton"),
+        (collectionWidget.Owner, "CollectButton"),
+        (automateButton.Owner, "AutomateButton"),
+        (unitTargetButton.Owner, "UnitTargetRewardButton"),
         (Owner, "Overall"),
     ];
 
@@ -69,8 +69,8 @@ public sealed partial class IdleGeneratorUI : Component
     {
         if (theme is not null)
         {
-            _collectionWidget.UseEventTheme(theme);
-            _themeable?.Apply(theme);
+            collectionWidget.UseEventTheme(theme);
+            themeable?.Apply(theme);
         }
 
         CleanUp();
@@ -95,24 +95,24 @@ public sealed partial class IdleGeneratorUI : Component
     {
         if (!_clientGenerator.IsAutomated())
         {
-            _automateInterestTarget = set.Register(_automateButton.Transform);
-            _collectInterestTarget = set.Register(_collectionWidget.Transform);
+            _automateInterestTarget = set.Register(automateButton.Transform);
+            _collectInterestTarget = set.Register(collectionWidget.Transform);
         }
 
         if (!IsPurchased)
-            _buyInterestTarget = set.Register(_purchaseButton.Transform);
-        _thresholdRewardInterestTarget = set.Register(_unitTargetButton.Transform);
+            _buyInterestTarget = set.Register(purchaseButton.Transform);
+        _thresholdRewardInterestTarget = set.Register(unitTargetButton.Transform);
         UpdatePendingRewards();
     }
 
     protected override void OnCreated()
     {
-        _purchaseButton.Clicked.Add(OnPurchase);
+        purchaseButton.Clicked.Add(OnPurchase);
         purchaseUnitButton.Clicked.Add(OnPurchaseUnit);
-        _collectionWidget.collectBtn.Clicked.Add(OnCollect);
-        _automateButton.Clicked.Add(OnAutomate);
-        _unitTargetButton.Clicked.Add(OnCollectUnitTargetRewardsClick);
-        _directRewardAdButton?.Clicked.Add(OnCollectDirectRewardAd);
+        collectionWidget.collectBtn.Clicked.Add(OnCollect);
+        automateButton.Clicked.Add(OnAutomate);
+        unitTargetButton.Clicked.Add(OnCollectUnitTargetRewardsClick);
+        directRewardAdButton?.Clicked.Add(OnCollectDirectRewardAd);
     }
 
     protected override void OnFrame()
@@ -121,8 +121,8 @@ public sealed partial class IdleGeneratorUI : Component
             return;
 
         var isRushing = _clientGenerator.IsAutomated() && _clientGenerator.speed < ShortestShownCycle;
-        _collectionWidget.SetRushing(isRushing);
-        _collectionWidget.SetProgress(isRushing ? 1 : state.progress);
+        collectionWidget.SetRushing(isRushing);
+        collectionWidget.SetProgress(isRushing ? 1 : state.progress);
         if (!_currencyIsDirty)
             return;
 
@@ -158,8 +158,8 @@ public sealed partial class IdleGeneratorUI : Component
     {
         var archetype = _serverGenerator.Archetype;
         title?.Value = archetype?.Name ?? "";
-        _icon?.ImageRef = archetype?.Icon;
-        _payoutTicker ??= new IdleCurrencyTextNumberTicker(_payoutAmount, Payout);
+        icon?.ImageRef = archetype?.Icon;
+        _payoutTicker ??= new IdleCurrencyTextNumberTicker(payoutAmount, Payout);
         _payoutTicker.SetTo(Payout);
 
         OnGeneratorUpdated();
@@ -197,43 +197,43 @@ public sealed partial class IdleGeneratorUI : Component
 
     private void OnGeneratorUpdated()
     {
-        _lockedGroup.ActiveSelf = !IsPurchased;
-        _unitsGroup.ActiveSelf = IsPurchased;
-        _collectionWidget.Owner.ActiveSelf = IsPurchased;
+        lockedGroup.ActiveSelf = !IsPurchased;
+        unitsGroup.ActiveSelf = IsPurchased;
+        collectionWidget.Owner.ActiveSelf = IsPurchased;
         if (_clientGenerator.IsAutomated())
-            _collectionWidget.Automate();
+            collectionWidget.Automate();
     }
 
     private void OnPayoutChanged(GeneratorPayoutChangedEvent _)
     {
         _payoutTicker?.AnimateTo(Payout, CountSeconds);
-        _payoutSequence?.PlaySequence();
+        payoutSequence?.PlaySequence();
     }
 
     private void UpdateCollectButton()
     {
         var canCollect = _clientGenerator.generatorStateType == GeneratorStateType.WaitToCollect;
         _collectInterestTarget?.Set(canCollect);
-        _collectionWidget.collectBtn.Interactable = canCollect;
-        _collectionWidget.CollectorFull(canCollect);
+        collectionWidget.collectBtn.Interactable = canCollect;
+        collectionWidget.CollectorFull(canCollect);
     }
 
     private void OnCollect()
     {
         _clientGenerator.Collect(1);
         if (ServiceManager.Exists<CurrencyCollectAnimation>())
-            ServiceManager.Resolve<CurrencyCollectAnimation>().AnimateFrom(_collectionWidget.Transform);
-        _collectionWidget.CollectCash();
+            ServiceManager.Resolve<CurrencyCollectAnimation>().AnimateFrom(collectionWidget.Transform);
+        collectionWidget.CollectCash();
     }
 
     private void UpdateAgents()
     {
         var agentIds = _serverGenerator.Archetype?.associatedAgents ?? [];
-        for (var index = 0; index < _agentIcons.Length; index++)
+        for (var index = 0; index < agentIcons.Length; index++)
         {
             var agent = index < agentIds.Length ? RootObjectStore.Held<Agent>(agentIds[index]) : null;
-            _agentIcons[index].ImageRef = agent?.Archetype?.Icon;
-            _agentIcons[index].Owner.ActiveSelf = agent is not null;
+            agentIcons[index].ImageRef = agent?.Archetype?.Icon;
+            agentIcons[index].Owner.ActiveSelf = agent is not null;
         }
     }
 }

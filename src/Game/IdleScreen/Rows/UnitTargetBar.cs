@@ -15,26 +15,26 @@ public sealed class UnitTargetBar : Component
     private const float FillSeconds = 0.66f, FillDelay = 0.33f;
     private const float PitchWhenEmpty = 0.5f;
 
-    [Authored(Required = true)] private Slider _slider = null!;
-    [Authored(Required = true)] private Graphic _fill = null!;
-    [Authored] private SoundFX? _unitsBarFillSound;
+    [Authored(Required = true)] public Slider slider = null!;
+    [Authored(Required = true)] public Graphic fill = null!;
+    [Authored] public SoundFX? unitsBarFillSound;
 
     /// <summary>Is shown once there is no milestone left.</summary>
-    [Authored] private SceneObject? _maxRewardsTextObject;
+    [Authored] public SceneObject? maxRewardsTextObject;
 
     private Tween? _motion;
     private Tween? _tone;
 
     public bool IsAtMax { get; private set; }
 
-    public void Show(GeneratorUnitTargetProgression progression) => _slider.Value = TakeAim(progression);
+    public void Show(GeneratorUnitTargetProgression progression) => slider.Value = TakeAim(progression);
 
     public void Advance(GeneratorUnitTargetProgression progression)
     {
         var aim = TakeAim(progression);
         var hasRunOver = aim == 0;
-        DoBarPitch(_slider.Value, hasRunOver ? 1 : aim);
-        _motion = hasRunOver ? RunOver() : _slider.SlideTo(aim, FillSeconds).After(FillDelay);
+        DoBarPitch(slider.Value, hasRunOver ? 1 : aim);
+        _motion = hasRunOver ? RunOver() : slider.SlideTo(aim, FillSeconds).After(FillDelay);
     }
 
     protected override void OnDisabled() => _tone?.Finish();
@@ -46,33 +46,33 @@ public sealed class UnitTargetBar : Component
             _motion.Finish();
 
         IsAtMax = progression.generatorUnit >= progression.nextGeneratorUnitTarget;
-        _maxRewardsTextObject?.ActiveSelf = IsAtMax;
+        maxRewardsTextObject?.ActiveSelf = IsAtMax;
         return IsAtMax ? 1 : progression.ProgressionPercent;
     }
 
     private Sequence RunOver()
     {
-        var usual = _fill.Color;
+        var usual = fill.Color;
         return new Sequence().For(this)
-            .Then(_slider.SlideTo(1, FillSeconds).Eased(Ease.OutCubic).After(FillDelay))
-            .Then(Tween.Between(Color.White, Color.White.WithAlpha(0), FillSeconds, color => _fill.Color = color).Eased(Ease.OutCubic))
-            .Call(() => (_slider.Value, _fill.Color) = (0, usual));
+            .Then(slider.SlideTo(1, FillSeconds).Eased(Ease.OutCubic).After(FillDelay))
+            .Then(Tween.Between(Color.White, Color.White.WithAlpha(0), FillSeconds, color => fill.Color = color).Eased(Ease.OutCubic))
+            .Call(() => (slider.Value, fill.Color) = (0, usual));
     }
 
     private void DoBarPitch(float start, float end)
     {
         if (_tone is { IsPlaying: true })
             _tone.Finish();
-        if (_unitsBarFillSound?.PlayOnce() is not { Clip: { } clip } source)
+        if (unitsBarFillSound?.PlayOnce() is not { Clip: { } clip } source)
             return;
 
         // All rows share the sound, and its source may have gone on to another before the tone is over.
         var voice = new SoundFX.SourceClipPair(source, clip);
         source.Pitch = PitchWhenEmpty + start;
-        _tone = Tween.Between(start, end, FillSeconds, fill =>
+        _tone = Tween.Between(start, end, FillSeconds, level =>
         {
             if (voice.IsLive)
-                source.Pitch = PitchWhenEmpty + fill;
+                source.Pitch = PitchWhenEmpty + level;
         }).WhenDone(() =>
         {
             if (voice.IsLive)

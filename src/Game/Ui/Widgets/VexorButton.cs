@@ -29,7 +29,10 @@ public class VexorButton : Button
             return;
 
         _statePrefix = value;
-        ShowState(State, immediate || !HasStarted);
+        if (immediate)
+            ShowState(State, instant: true);
+        else
+            ShowStateAgain();
     }
 
     public void ClearStatePrefix(bool immediate = false) => SetStatePrefix("", immediate);
