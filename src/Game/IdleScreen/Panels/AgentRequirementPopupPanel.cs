@@ -71,6 +71,9 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         static (string, Action) Offer(string label, Action go) => (label, go);
     }
 
+    public override void OnStandaloneRun() =>
+        Set(null, new AgentArchetype { name = "Wick" }, 1, "AgentRequirementsAutomate", 500, 500, null);
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -24,6 +24,9 @@ public sealed class DisplayCaseInfoPopup : UIPanel
             popup.Open();
         });
 
+    public override void OnStandaloneRun() =>
+        _collectionSet = new SetArchetype { name = "Night Shift", description = "Awake when nobody asked them to be." };
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
