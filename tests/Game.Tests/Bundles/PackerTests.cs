@@ -35,6 +35,17 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_also_depends_on_what_the_built_in_templates_that_it_uses_name()
+    {
+        _content.Write("bundles/shop/Shop.xml", """<use template="kit/stepper"/>""");
+        _content.Write("resources/kit/stepper.xml", """<use template="kit/plus"/>""");
+        _content.Write("resources/kit/plus.xml", """<a picture="icons/all#plus" like="kit/stepper"/>""");
+        _content.Write("bundles/icons/all.svg", "<svg/>");
+
+        Assert.Equal(["icons"], ManifestIn(_content.PackInto("out")).GetAllDependencies("shop"));
+    }
+
+    [Fact]
     public void Packing_again_touches_only_what_changed()
     {
         foreach (var name in new[] { "same", "edited", "removed" })

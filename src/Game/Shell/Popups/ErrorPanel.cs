@@ -105,6 +105,8 @@ public sealed class ErrorPanel : UIPanel
 
         public void OnError(string title, string explanation, string? buttonText, Action? onConfirm, Action? onCancel)
         {
+            Log.Info($"The player is told: {title}: {explanation}");
+
             // Between the end of one run and the start of the next there is nowhere to show it.
             if (ServiceManager.Exists<UIMgr>())
                 instance.OnError(title, explanation, buttonText, onConfirm, onCancel);

@@ -37,6 +37,8 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
         }
 
         var bundle = entry.loadingBundleName;
+        if (_bundleLoads.GetValueOrDefault(bundle) is { IsDone: true } spent && _uiMgr.FindPanelIfExists(type) is null)
+            Forget(spent);
         if (_bundleLoads.TryGetValue(bundle, out var known))
             return known;
         if (ServiceManager.Resolve<AssetBundleManager>().LoadLevelAsync(bundle, entry.sceneName, isAdditive: true) is not { } load)
@@ -86,7 +88,7 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
             Forget(load);
     }
 
-    /// <summary>Lets go of a load that was of no use, so that the next request starts from nothing.</summary>
+    /// <summary>Lets go of a load that has left no panel behind, so that the next request starts from nothing.</summary>
     private void Forget(AssetBundleLoadLevelOperation load)
     {
         if (_bundleLoads.GetValueOrDefault(load.bundleName) != load)

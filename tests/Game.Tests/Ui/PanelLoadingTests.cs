@@ -1,0 +1,98 @@
+using Engine;
+using Game.Shell;
+using Game.Ui;
+
+namespace Game.Tests.Ui;
+
+public sealed class PanelLoadingTests : PanelGame
+{
+    [Fact]
+    public void The_table_has_every_panel_once_and_knows_what_the_start_up_needs()
+    {
+        UIPanelMapping_Game.Init();
+        var rows = UIPanelMapping.GetEntryList();
+
+        Assert.Equal(65, rows.Count);
+        Assert.Equal(
+            ["confirm_panel", "inputpopuppanel", "eventpurchasecancelledpopuppanel", "mainhudpanel", "idlepanelantfarm"],
+            UIPanelMapping.GetImmediateDownloadList());
+        Assert.Equal(
+            ["LoadingSpinnerPanel", "LoadingWidget", "TutorialMask"],
+            rows.Where(row => row.instantiateType == InstantiationType.Immediate).Select(row => row.sceneName));
+        Assert.Equal([typeof(ErrorPanel)], rows.Select(row => row.systemType).Where(type => !UIPanelMapping.CanLoad(type)));
+    }
+
+    [Fact]
+    public void A_panel_is_marked_as_unfinished_exactly_while_its_class_is_only_the_frame()
+    {
+        var types = UIPanelMapping.GetEntryList().ConvertAll(row => row.systemType);
+        Assert.Equal(types.Where(type => type.IsSubclassOf(typeof(UnfinishedPanel))), types.Where(UnfinishedPanel.Is));
+    }
+
+    [Fact]
+    public void Requests_share_one_load_under_a_lock_which_an_action_that_throws_cannot_keep()
+    {
+        List<string> done = [];
+        var first = Panels.EnsurePanel<InputPopupPanel>(_ => throw new InvalidOperationException("clumsy"));
+        var second = Panels.EnsurePanel<InputPopupPanel>(_ => done.Add("second"));
+        Assert.True(first == second && Panels.IsAnyUILocked);
+
+        Host.RunUntil(() => first.IsLoaded);
+        Panels.EnsurePanel<InputPopupPanel>(_ => done.Add("at once"));
+
+        Assert.Equal(["second", "at once"], done);
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.Single(Panels.AllPanels);
+        Assert.Contains("clumsy", Assert.Single(TakeErrors()));
+    }
+
+    [Theory]
+    [InlineData("no_such_bundle", "Lost")]
+    [InlineData("confirm_panel", "NoSuchScene")]
+    [InlineData("ui", "icons")]
+    public void A_failed_load_unlocks_tells_the_player_and_is_tried_afresh(string bundle, string scene)
+    {
+        UIPanelMapping.AddPanel(typeof(Lost), bundle, scene);
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            var future = Panels.GotoPanel<Lost>();
+            Assert.True(future.Error is null && Panels.IsAnyUILocked);
+            var error = AwaitPanel<ErrorPanel>();
+
+            Assert.True(future.Error is not null && !Panels.IsAnyUILocked);
+            Assert.NotEmpty(TakeErrors());
+            Assert.DoesNotContain(bundle, Bundles.GetActivelyLoadedBundlesDebug());
+            error.Close();
+        }
+    }
+
+    [Fact]
+    public void A_scene_without_the_panel_is_a_failed_load()
+    {
+        UIPanelMapping.AddPanel(typeof(Lost), "confirm_panel", "ConfirmationPopupPanel");
+        Panels.GotoPanel<Lost>();
+        AwaitPanel<ErrorPanel>();
+
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.Contains("Lost cannot be loaded", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_panel_that_was_destroyed_is_loaded_again()
+    {
+        Panels.GotoPanel<ConfirmationPopupPanel>();
+        AwaitPanel<ConfirmationPopupPanel>().Owner.DestroyNow();
+
+        Panels.GotoPanel<ConfirmationPopupPanel>();
+        Assert.True(AwaitPanel<ConfirmationPopupPanel>().IsAlive());
+    }
+
+    [Fact]
+    public void An_unknown_panel_is_refused_before_anything_is_locked()
+    {
+        Assert.Throws<ArgumentException>(() => Panels.GotoPanel<Lost>());
+        Assert.False(Panels.IsAnyUILocked);
+    }
+
+    private sealed class Lost : UIPanel;
+}

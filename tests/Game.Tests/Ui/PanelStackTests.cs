@@ -1,0 +1,202 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Hosting;
+using Engine.Widgets;
+using Game.Ui;
+
+namespace Game.Tests.Ui;
+
+/// <summary>The manager and the life of a panel, with panels made from the kit.</summary>
+public sealed class PanelStackTests : TestGame
+{
+    private const int Base = 0, Screen = 2, Popup = 3, Dialog = 7;
+
+    private readonly UIMgr _ui;
+    private readonly List<string> _heard = [];
+
+    public PanelStackTests()
+    {
+        _ui = Provide(new UIMgr(autoEnterSinglePanel: false));
+        _ui.OnPanelEntered += panel => _heard.Add($"+{panel.Owner.Name}");
+        _ui.OnPanelExited += panel => _heard.Add($"-{panel.Owner.Name}");
+        _ui.OnCoveredChanged += covered => _heard.Add($"covered:{covered}");
+        _ui.OnUILockedChanged += locked => _heard.Add($"locked:{locked}");
+        Spawn<UIKeyInputHandler>();
+    }
+
+    private string Stack => string.Join(' ', _ui.ActivePanels.Select(panel => panel.Owner.Name));
+
+    private string Heard => string.Join(' ', _heard);
+
+    [Fact]
+    public void Panels_stack_by_layer_and_displace_their_rivals_and_the_popups_above()
+    {
+        var overlay = Open("A", Base, exclusive: false);
+        Open("B", Base);
+        Open("C", Popup);
+        Open("Q", Dialog);
+        Assert.Equal("A B C Q", Stack);
+
+        Open("D", Screen);
+        Open("E", Base);
+        Open("F", Base, exclusive: false);
+        Assert.Equal("F A E D Q", Stack);
+        Assert.Equal("covered:True +A +B +C +Q -C +D -B +E +F", Heard);
+        Assert.Equal([100, 100, 100, 300, 800], _ui.ActivePanels.Select(panel => panel.canvas!.SortOrder));
+        Assert.False(_ui.IsPanelHighestShown(overlay));
+    }
+
+    [Fact]
+    public void Only_exclusive_panels_count_as_lying_above()
+    {
+        var home = Open("Home", Base);
+        Open("Hint", Dialog, exclusive: false);
+        Assert.True(_ui.IsPanelHighestShown(home));
+    }
+
+    [Fact]
+    public void The_interface_is_locked_from_the_first_lock_to_the_last_release()
+    {
+        var panel = Open("A", Base);
+        _heard.Clear();
+
+        _ui.AddLock("x");
+        _ui.AddLock("x");
+        using (_ui.MakeLockScope("y"))
+        {
+            _ui.RemoveLock("x");
+            Assert.False(panel.canvasGroup.Interactable || _ui.IsWorldBlocked());
+            Assert.Equal(SelectionState.Normal, panel.EscapeButton!.State);
+        }
+        _ui.LockUIQuiet();
+        _ui.IsUILocked = false;
+
+        Assert.Equal("locked:True locked:False locked:False", Heard);
+        Assert.True(panel.canvasGroup.Interactable && _ui.IsWorldBlocked());
+    }
+
+    [Fact]
+    public void The_back_key_goes_to_the_highest_panel_with_a_button_for_it_and_not_through_a_lock()
+    {
+        Open("A", Base);
+        Open("B", Screen);
+        Open("C", Popup).EscapeButton!.Interactable = false;
+
+        _ui.IsUILocked = true;
+        Host.Tap(Key.Escape);
+        Assert.Equal("A B C", Stack);
+
+        _ui.IsUILocked = false;
+        Host.Tap(Key.Escape);
+        Assert.Equal("A C", Stack);
+    }
+
+    [Fact]
+    public void A_moving_panel_is_usable_once_it_has_arrived_and_seen_until_it_has_left()
+    {
+        var panel = Open("A", Popup, moves: true);
+        Assert.False(panel.canvasGroup.Interactable);
+        Host.Run(0.2);
+        Assert.True(panel.Body.Transform.Scale.X > 1);
+        Host.Run(0.2);
+        Assert.Equal((true, 1, 1), (panel.canvasGroup.Interactable, panel.canvasGroup.Alpha, panel.Body.Transform.Scale.X));
+
+        panel.Close();
+        Assert.Equal((false, true, 0), (panel.canvasGroup.Interactable, panel.Body.IsActive, panel.Exits));
+        Host.Run(0.2);
+        Assert.Equal((false, false, 1), (panel.canvas!.Enabled, panel.Body.IsActive, panel.Exits));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(true, 0.1)]
+    [InlineData(false, 0)]
+    public void A_panel_that_is_opened_again_while_it_leaves_stays(bool moves, double after)
+    {
+        var panel = Open("A", Popup, moves: moves);
+        Host.Run(0.5);
+        if (after == 0)
+            panel.Closed += panel.Open;
+        panel.Close();
+        Host.Run(after);
+        panel.Open();
+        Host.Run(0.5);
+
+        Assert.True(panel is { IsOpen: true, Body.IsActive: true, canvasGroup: { Interactable: true, Alpha: 1 }, Exits: 0 });
+    }
+
+    [Fact]
+    public void A_panel_does_not_wait_for_a_motion_that_it_lacks()
+    {
+        var root = SceneObject.Detached("Bare");
+        var panel = root.Add(new Probe { waitForInteractable = true, uiEventRelay = root.Add<UIEventRelay>() });
+        root.SetParent(null);
+
+        panel.Open();
+        Assert.True(panel.canvasGroup is { Interactable: true, Alpha: 1 });
+        panel.Close();
+        Assert.Equal(1, panel.Exits);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Children_that_start_active_run_for_two_frames_and_stay_only_if_it_was_opened(bool opened)
+    {
+        var root = SceneObject.Detached("Eager");
+        var child = new SceneObject("Child", root);
+        var panel = root.Add<Probe>();
+        root.SetParent(null);
+        if (opened)
+            panel.Open();
+
+        Assert.False(panel.isInitialized);
+        Host.RunFrames(2);
+        Assert.Equal((true, opened), (panel.isInitialized, child.IsActive));
+    }
+
+    [Fact]
+    public void A_relay_drops_what_comes_during_its_delay_but_not_for_ever_once_it_was_switched_off()
+    {
+        var relay = new SceneObject("Relay").Add(new UIEventRelay { delayTime = 0.2f });
+        relay.OnEvent += (type, _, _) => _heard.Add($"{type}");
+        relay.DoRelay(UIEventType.Open);
+        relay.DoRelay(UIEventType.Close);
+        Host.Run(0.3);
+        relay.DoRelay(UIEventType.Open);
+        relay.Owner.ActiveSelf = false;
+        relay.Owner.ActiveSelf = true;
+        relay.DoRelay(UIEventType.Close);
+        Host.Run(0.3);
+
+        Assert.Equal("Open Close", Heard);
+    }
+
+    private Probe Open(string name, int layer, bool exclusive = true, bool moves = false)
+    {
+        var holder = SceneObject.Detached("Holder");
+        var root = Runtime.Assets.Load<Template>("kit/popup").Instantiate(holder);
+        root.Name = name;
+        var panel = root.Add(new Probe
+        {
+            LayerId = UILayerConfig.Load().Layers[layer].Id,
+            ExclusiveToLayer = exclusive,
+            EscapeButton = root.Find("Body/Card/Close")!.Get<Button>(),
+            uiEventRelay = moves ? root.Get<UIEventRelay>() : null,
+            waitForInteractable = moves,
+        });
+        root.MoveToScene(Runtime.Scenes.Active);
+        panel.EscapeButton!.Clicked.Add(panel.Close);
+        panel.Open();
+        return panel;
+    }
+
+    private sealed class Probe : UIPanel
+    {
+        public int Exits { get; private set; }
+
+        public SceneObject Body => Owner.Find("Body")!;
+
+        protected override void OnExitComplete() => Exits++;
+    }
+}
