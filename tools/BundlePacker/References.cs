@@ -3,7 +3,10 @@ using System.Xml.Linq;
 
 namespace BundlePacker;
 
-/// <summary>Finds what authored files name, also by way of the built-in templates that they use: the kit has its icons in a bundle.</summary>
+/// <summary>
+/// Finds what authored files name, also by way of the built-in templates that they use: the kit has its icons in a
+/// bundle.
+/// </summary>
 internal sealed class References(string content)
 {
     private static readonly char[] ListSeparators = [' ', '\t', '\r', '\n', ',', ';'];

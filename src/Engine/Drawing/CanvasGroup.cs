@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Drawing;
 
-/// <summary>Fades an object with all below it, or takes them out of the pointer's reach. Groups inside each other combine.</summary>
+/// <summary>
+/// Fades an object with all below it, or takes them out of the pointer's reach. Groups inside each other combine.
+/// </summary>
 public sealed class CanvasGroup : Visual
 {
     [Authored] public float Alpha { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
@@ -10,7 +12,9 @@ public sealed class CanvasGroup : Visual
     /// <summary>Whether the widgets in it can be used. If not, they still catch the pointer.</summary>
     [Authored] public bool Interactable { get; set => ChangeAccess(ref field, value); } = true;
 
-    /// <summary>Whether the widgets look disabled while it is not interactable. Without it, a brief lock does not flicker.</summary>
+    /// <summary>
+    /// Whether the widgets look disabled while it is not interactable. Without it, a brief lock does not flicker.
+    /// </summary>
     [Authored] public bool DimsWidgets { get; set => ChangeAccess(ref field, value); } = true;
 
     /// <summary>If not, the pointer goes through to what is behind.</summary>
@@ -29,7 +33,8 @@ public sealed class CanvasGroup : Visual
     public static bool AllowsInteraction(SceneObject? subject) => !AnyAround(subject, static group => !group.Interactable);
 
     /// <summary>Whether a group around the object makes it look disabled.</summary>
-    public static bool Dims(SceneObject? subject) => AnyAround(subject, static group => !group.Interactable && group.DimsWidgets);
+    public static bool Dims(SceneObject? subject) =>
+        AnyAround(subject, static group => !group.Interactable && group.DimsWidgets);
 
     private protected override void OnRunningChanged()
     {

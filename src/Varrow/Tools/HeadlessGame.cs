@@ -8,7 +8,9 @@ using Game.Ui;
 
 namespace Varrow.Tools;
 
-/// <summary>The game as it is shipped, from its packed bundles, without a window: a new player on a backend of their own.</summary>
+/// <summary>
+/// The game as it is shipped, from its packed bundles, without a window: a new player on a backend of their own.
+/// </summary>
 internal sealed class HeadlessGame : IDisposable
 {
     private readonly LocalBackend _backend;
@@ -44,7 +46,9 @@ internal sealed class HeadlessGame : IDisposable
         ServiceManager.Resolve<AsyncPanelLoader>();
     }
 
-    /// <summary>Loads a panel through the manager, and opens it with its sample. Null after a failure, which has been logged.</summary>
+    /// <summary>
+    /// Loads a panel through the manager, and opens it with its sample. Null after a failure, which has been logged.
+    /// </summary>
     public UIPanel? Open(Type type)
     {
         var uiMgr = ServiceManager.Resolve<UIMgr>();

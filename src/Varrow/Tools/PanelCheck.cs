@@ -7,7 +7,9 @@ using Game.Ui;
 
 namespace Varrow.Tools;
 
-/// <summary>Does with every panel of the table what a player would: has it loaded and opened, presses the back key, and leaves.</summary>
+/// <summary>
+/// Does with every panel of the table what a player would: has it loaded and opened, presses the back key, and leaves.
+/// </summary>
 internal sealed class PanelCheck
 {
     private const double Step = 0.1;
@@ -46,11 +48,14 @@ internal sealed class PanelCheck
 
     private static void CheckReferences(UIPanel panel)
     {
-        Expect(UILayerConfig.Load().LayerForId(panel.LayerId) is not null, "It names no layer: give it one of the styles \"panel.…\".");
+        Expect(UILayerConfig.Load().LayerForId(panel.LayerId) is not null, "It names no layer: give it a panel's style.");
         foreach (var component in panel.Owner.GetAllInChildren<Component>(includeInactive: true))
         {
             foreach (var member in AuthoredMember.AllOf(component.GetType()).Where(member => member.IsRequired))
-                Expect(member.Get(component) is not (null or IDestroyable { IsDestroyed: true }), $"{component} has no \"{member.Name}\".");
+            {
+                var isThere = member.Get(component) is not (null or IDestroyable { IsDestroyed: true });
+                Expect(isThere, $"{component} has no \"{member.Name}\".");
+            }
         }
     }
 

@@ -13,7 +13,8 @@ internal static class PanelStage
     public static UIPanelMapping.PanelEntry? Find(string name)
     {
         UIPanelMapping_Game.Init();
-        return UIPanelMapping.GetEntryList().Find(entry => entry.systemType.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        return UIPanelMapping.GetEntryList()
+            .Find(entry => entry.systemType.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
     public static void Open(UIPanelMapping.PanelEntry entry)

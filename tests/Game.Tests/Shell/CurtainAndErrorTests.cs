@@ -5,7 +5,9 @@ using Game.Ui;
 
 namespace Game.Tests.Shell;
 
-/// <summary>What stands in front of the game, in the shipped scenes. The backend is away, so the start-up stops at its dialog.</summary>
+/// <summary>
+/// What stands in front of the game, in the shipped scenes. The backend is away, so the start-up stops at its dialog.
+/// </summary>
 public sealed class CurtainAndErrorTests : BackendGame
 {
     public CurtainAndErrorTests()
@@ -60,6 +62,7 @@ public sealed class CurtainAndErrorTests : BackendGame
     }
 
     private void AwaitError() => Host.RunUntil(
-        () => ServiceManager.Exists<UIMgr>() && ServiceManager.Resolve<UIMgr>().FindPanelIfExists<ErrorPanel>() is { canvasGroup.BlocksPointer: true },
+        () => ServiceManager.Exists<UIMgr>()
+            && ServiceManager.Resolve<UIMgr>().FindPanelIfExists<ErrorPanel>() is { canvasGroup.BlocksPointer: true },
         withinSeconds: 300, step: 0.1);
 }

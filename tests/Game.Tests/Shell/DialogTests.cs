@@ -104,12 +104,14 @@ public sealed class DialogTests : PanelGame
     public void The_longest_message_leaves_the_dialog_on_the_screen(int width, int height)
     {
         Host.Resize(new(width, height));
-        ErrorPanel.instance.OnError("Fehler", string.Concat(Enumerable.Repeat("Lampenanzünder und Gilde ", 50)), "Mehr", null, null);
+        var message = string.Concat(Enumerable.Repeat("Lampenanzünder und Gilde ", 50));
+        ErrorPanel.instance.OnError("Fehler", message, "Mehr", null, null);
         var error = AwaitPanel<ErrorPanel>();
 
         var screen = new Rect(0, 0, width, height);
         Assert.True(screen.Contains(error.Owner.Find("Body/Card/Behind/Visitor")!.Transform.WorldRect.Max));
-        Assert.True(screen.Contains(error.CloseButton.Transform.WorldRect.Min) && Navigation.IsReachable(error.ExitButton.Owner));
+        Assert.True(screen.Contains(error.CloseButton.Transform.WorldRect.Min));
+        Assert.True(Navigation.IsReachable(error.ExitButton.Owner));
     }
 
     [Fact]
@@ -132,5 +134,6 @@ public sealed class DialogTests : PanelGame
 
     private Action Note(string word) => () => _heard.Add(word);
 
-    private ConfirmationPopupPanel.Builder Question() => ConfirmationPopupPanel.Build().OnConfirm(Note("yes")).OnCancel(Note("no"));
+    private ConfirmationPopupPanel.Builder Question() =>
+        ConfirmationPopupPanel.Build().OnConfirm(Note("yes")).OnCancel(Note("no"));
 }

@@ -27,7 +27,8 @@ public class PanelGame : TestGame
     /// <summary>Runs frames until the panel is open and can be used.</summary>
     public T AwaitPanel<T>() where T : UIPanel
     {
-        Host.RunUntil(() => Panels.FindPanelIfExists<T>() is { IsOpen: true, canvasGroup: { Interactable: true, BlocksPointer: true } });
+        Host.RunUntil(() =>
+            Panels.FindPanelIfExists<T>() is { IsOpen: true, canvasGroup: { Interactable: true, BlocksPointer: true } });
         return Panels.FindPanelIfExists<T>()!;
     }
 }

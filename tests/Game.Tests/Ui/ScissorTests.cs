@@ -11,7 +11,8 @@ public sealed class ScissorTests : TestGame
     [InlineData(1080, 2400, 0, 120, 1080, 2160)]
     [InlineData(1080, 1920, 0, 0, 1080, 1920)]
     [InlineData(2400, 1080, 120, 0, 2160, 1080)]
-    public void A_picture_is_at_most_twice_as_long_as_it_is_wide(int screenWidth, int screenHeight, int x, int y, int width, int height)
+    public void A_picture_is_at_most_twice_as_long_as_it_is_wide(
+        int screenWidth, int screenHeight, int x, int y, int width, int height)
     {
         Host.Resize(new(screenWidth, screenHeight));
         Assert.Equal(new Rect(x, y, width, height), WhiteScreenThrough<ScissorAspectCamera>().ScissorRect);

@@ -7,7 +7,8 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
 {
     private Action? _onConfirm;
 
-    protected override Selectable FirstFocus => normalConfirm.confirmBtn.IsRunning ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
+    protected override Selectable FirstFocus =>
+        normalConfirm.confirmBtn.IsRunning ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
 
     public static Builder Build() => new();
 

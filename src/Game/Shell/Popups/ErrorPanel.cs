@@ -64,7 +64,8 @@ public sealed class ErrorPanel : UIPanel
         return true;
     }
 
-    public override void OnStandaloneRun() => OnError(LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"), null, null);
+    public override void OnStandaloneRun() =>
+        OnError(LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"), null, null);
 
     protected override void OnCreated()
     {

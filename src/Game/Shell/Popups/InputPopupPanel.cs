@@ -77,7 +77,8 @@ public sealed class InputPopupPanel : QuestionPopup
             (popup.inputFld.Value, popup.inputFld.Marks, popup.inputMessageTxt.Value) = ("", Conditions.None, "");
             popup.shouldClose = true;
 
-            (popup._onInputChanged, popup._onConfirmValidate, popup._onConfirm) = (_onInputChanged, _onConfirmValidate, _onConfirm);
+            popup._onInputChanged = _onInputChanged;
+            (popup._onConfirmValidate, popup._onConfirm) = (_onConfirmValidate, _onConfirm);
             popup.inputFld.Placeholder?.Value = _inputPlaceholderStr;
             popup.inputFld.CharacterLimit = _inputCharacterLimit;
         }

@@ -44,7 +44,9 @@ public abstract class QuestionPopup : UIPanel
 
     protected abstract void OnConfirmClick();
 
-    /// <summary>The answer is taken before the panel closes: whoever hears of the closing may already ask the next question.</summary>
+    /// <summary>
+    /// The answer is taken before the panel closes: whoever hears of the closing may already ask the next question.
+    /// </summary>
     protected void CloseWith(Action? answer)
     {
         Close();

@@ -7,8 +7,11 @@ public class SimpleSource<TItem, TView>(IReadOnlyList<TItem>? items) : IListSour
 {
     public int Count => items?.Count ?? 0;
 
-    public void SetItem(SceneObject view, int index) =>
-        (view.Get<TView>() ?? throw new InvalidOperationException($"Expected a {typeof(TView).Name} on {view}.")).Set(items![index]);
+    public void SetItem(SceneObject view, int index)
+    {
+        var shown = view.Get<TView>() ?? throw new InvalidOperationException($"Expected a {typeof(TView).Name} on {view}.");
+        shown.Set(items![index]);
+    }
 }
 
 /// <summary>Brings its own template for all items.</summary>

@@ -5,7 +5,9 @@ using Game.Framework;
 
 namespace Game.Ui;
 
-/// <summary>Loads the scenes of panels from the bundles that the <see cref="UIPanelMapping"/> names, and keeps those bundles.</summary>
+/// <summary>
+/// Loads the scenes of panels from the bundles that the <see cref="UIPanelMapping"/> names, and keeps those bundles.
+/// </summary>
 public sealed class AsyncPanelLoader : Component, IPanelLoader
 {
     private readonly Dictionary<string, AssetBundleLoadLevelOperation> _bundleLoads = [];
@@ -41,7 +43,9 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
             Forget(spent);
         if (_bundleLoads.TryGetValue(bundle, out var known))
             return known;
-        if (ServiceManager.Resolve<AssetBundleManager>().LoadLevelAsync(bundle, entry.sceneName, isAdditive: true) is not { } load)
+
+        var bundles = ServiceManager.Resolve<AssetBundleManager>();
+        if (bundles.LoadLevelAsync(bundle, entry.sceneName, isAdditive: true) is not { } load)
             return null;
 
         _bundleLoads[bundle] = load;
@@ -74,7 +78,8 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
             yield break;
         }
 
-        var error = $"{type.Name} cannot be loaded: {(scene is null ? "its load did not begin" : scene.Error ?? "its scene has none")}.";
+        var reason = scene is null ? "its load did not begin" : scene.Error ?? "its scene has no such panel";
+        var error = $"{type.Name} cannot be loaded: {reason}";
         Log.Error(error);
         if (scene is not null)
             Forget(scene);

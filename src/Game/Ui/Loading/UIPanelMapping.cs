@@ -21,7 +21,14 @@ public static class UIPanelMapping
     {
         var name = bundleName.ToLowerInvariant();
         foreach (var type in combines)
-            Entries[type] = Entries[type] with { downloadType = dlType, instantiateType = instType, combinedSceneAndBundle = new(name, name) };
+        {
+            Entries[type] = Entries[type] with
+            {
+                downloadType = dlType,
+                instantiateType = instType,
+                combinedSceneAndBundle = new(name, name),
+            };
+        }
     }
 
     public static PanelEntry? GetEntry(Type type) => Entries.GetValueOrDefault(type);
@@ -49,7 +56,9 @@ public static class UIPanelMapping
             .Select(entry => entry.loadingBundleName),
     ];
 
-    /// <summary>Puts the loader in place, and creates the panels that exist from the start. After a failure, call it again.</summary>
+    /// <summary>
+    /// Puts the loader in place, and creates the panels that exist from the start. After a failure, call it again.
+    /// </summary>
     public static PanelSceneLoadProgress DownloadAndInstantiateImmediate()
     {
         var loader = ServiceManager.Resolve<AsyncPanelLoader>();

@@ -10,7 +10,8 @@ using Game.Framework;
 namespace Game.Ui;
 
 /// <summary>
-/// The curtain before the whole game, behind which screens change. "In" and "out" speak of the scene: fading in opens the curtain.
+/// The curtain before the whole game, behind which screens change. "In" and "out" speak of the scene: fading in opens the
+/// curtain.
 /// A fade does not stop an earlier one.
 /// </summary>
 public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDisposable
@@ -30,7 +31,10 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
         float fadeTime, Color color, float delay = 0, bool stayEnabled = true, Ease ease = Ease.InOutCubic, Action? a = null) =>
         StartRoutine(FadeRoutine(fadeTime, color, delay, 0, 1, stayEnabled, ease, a));
 
-    /// <summary>Closes the curtain, and begins to open it <paramref name="delay"/> seconds from now. The action runs once it is open.</summary>
+    /// <summary>
+    /// Closes the curtain, and begins to open it <paramref name="delay"/> seconds from now. The action runs once it is
+    /// open.
+    /// </summary>
     public void FadeInOut(
         float fadeInTime, float delay, float fadeOutTime, Color color,
         bool stayEnabled = false, Ease ease = Ease.InOutCubic, Action? a = null)
@@ -41,7 +45,9 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
 
     public void FadeOutInstant(Color color) => DrawColor(color);
 
-    /// <summary>A flash: the curtain closes and opens again. The caller runs the routine. There is no loading image to show.</summary>
+    /// <summary>
+    /// A flash: the curtain closes and opens again. The caller runs the routine. There is no loading image to show.
+    /// </summary>
     public IEnumerator FadeImageRoutine(
         bool showLoadingImage, float fadeTime, Color color,
         float delay = 0, float innerDelay = 0.3f, Ease ease = Ease.InOutCubic, Action? a = null)
@@ -85,7 +91,8 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
     }
 
     private IEnumerator FadeRoutine(
-        float fadeTime, Color color, float delay, float startIntensity, float targetIntensity, bool stayEnabled, Ease ease, Action? a)
+        float fadeTime, Color color, float delay, float startIntensity, float targetIntensity,
+        bool stayEnabled, Ease ease, Action? a)
     {
         if (!TryCache())
             yield break;

@@ -68,7 +68,8 @@ public sealed partial class UIMgr
     private void GiveUp(Type type)
     {
         RemoveLock(type);
+        var (title, text) = (LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"));
         if (ServiceManager.Exists<ErrorLogger>())
-            ServiceManager.Resolve<ErrorLogger>().OnError(LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"), null, null);
+            ServiceManager.Resolve<ErrorLogger>().OnError(title, text, onConfirm: null, onCancel: null);
     }
 }

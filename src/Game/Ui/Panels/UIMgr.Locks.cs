@@ -52,7 +52,9 @@ public sealed partial class UIMgr
         }
     }
 
-    /// <summary>Holds a lock until it is disposed. In a routine, <c>using</c> also releases it when the routine is stopped.</summary>
+    /// <summary>
+    /// Holds a lock until it is disposed. In a routine, <c>using</c> also releases it when the routine is stopped.
+    /// </summary>
     public struct LockScope : IDisposable
     {
         private UIMgr? _uiMgr;

@@ -213,15 +213,20 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Guard.Raise(OnInitialized, this, this);
     }
 
-    /// <summary>Only a motion that has really begun reports its end. One that is missing, or takes no time, is not waited for.</summary>
+    /// <summary>
+    /// Only a motion that has really begun reports its end. One that is missing, or takes no time, is not waited for.
+    /// </summary>
     private void CompleteUnlessMoving()
     {
-        var isMoving = _animator is { StateMachine: not null } && (_animator.IsRunning || _animator.inDelay || uiEventRelay!.InDelay);
+        var isMoving = _animator is { StateMachine: not null }
+            && (_animator.IsRunning || _animator.inDelay || uiEventRelay!.InDelay);
         if (!waitForInteractable || !isMoving)
             Complete();
     }
 
-    /// <summary>Goes by what is true now: a hook or a listener may have turned an opening into a closing, or the reverse.</summary>
+    /// <summary>
+    /// Goes by what is true now: a hook or a listener may have turned an opening into a closing, or the reverse.
+    /// </summary>
     private void Complete()
     {
         if (!_isInTransit)
@@ -256,7 +261,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             return;
 
         _isBlended = add;
-        ServiceManager.Resolve<AudioManager>().audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
+        var groups = ServiceManager.Resolve<AudioManager>().audioGroupManager;
+        groups.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
     }
 
     private void SetInteractable(bool interactable)

@@ -5,7 +5,8 @@ namespace Game.Ui;
 
 /// <summary>
 /// A panel that has only its frame so far, and can only be closed. Its scene is made from a template of the bundle
-/// "unfinished", which shows in the manifest: so the game knows without loading it, and the mark goes when the scene is replaced.
+/// "unfinished", which shows in the manifest: so the game knows without loading it, and the mark goes when the scene is
+/// replaced.
 /// </summary>
 public abstract class UnfinishedPanel : UIPanel
 {

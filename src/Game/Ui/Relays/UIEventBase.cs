@@ -3,7 +3,9 @@ using Engine.Authoring;
 
 namespace Game.Ui;
 
-/// <summary>A source of the events that start a panel's motions (<c>begin</c> is true) and report their end (it is false).</summary>
+/// <summary>
+/// A source of the events that start a panel's motions (<c>begin</c> is true) and report their end (it is false).
+/// </summary>
 public abstract class UIEventBase : Component
 {
     public delegate void RelayHandler(UIEventType type, float delay, bool begin);

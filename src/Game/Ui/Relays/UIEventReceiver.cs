@@ -3,7 +3,9 @@ using Engine.Authoring;
 
 namespace Game.Ui;
 
-/// <summary>Listens and speaks through a relay, if it has one. A subclass that overrides <see cref="OnCreated"/> calls the base.</summary>
+/// <summary>
+/// Listens and speaks through a relay, if it has one. A subclass that overrides <see cref="OnCreated"/> calls the base.
+/// </summary>
 public abstract class UIEventReceiver : Component
 {
     [Authored] public UIEventRelay? uiEventRelay { get; set; }

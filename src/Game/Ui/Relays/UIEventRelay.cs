@@ -18,7 +18,9 @@ public sealed class UIEventRelay : UIEventBase
     /// <summary>Its open and close events are passed on; its custom events are not.</summary>
     [Authored] public UIEventBase? sourceRelay { get; set; }
 
-    /// <summary>Derived from the routine, which ends with the object's activity: a relay switched off meanwhile is not left deaf.</summary>
+    /// <summary>
+    /// Derived from the routine, which ends with the object's activity: a relay switched off meanwhile is not left deaf.
+    /// </summary>
     public bool InDelay => _delayed is { IsDone: false };
 
     public void DoRelay(UIEventType type, float sourceDelay = 0, bool begin = true) =>

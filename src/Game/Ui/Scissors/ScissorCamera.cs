@@ -3,7 +3,9 @@ using Engine.Drawing;
 
 namespace Game.Ui;
 
-/// <summary>Shows only a rectangle of what is below it, and leaves all of that where it is. Measures are pixels of the screen.</summary>
+/// <summary>
+/// Shows only a rectangle of what is below it, and leaves all of that where it is. Measures are pixels of the screen.
+/// </summary>
 public class ScissorCamera : Mask
 {
     private Rect _scissorRect;
@@ -17,7 +19,8 @@ public class ScissorCamera : Mask
         get
         {
             var inside = _scissorRect.Intersect(CameraRect);
-            return new Rect(Vector2.Max(Vector2.Truncate(inside.Min), default), Vector2.Max(Vector2.Round(inside.Size), default));
+            var (min, size) = (Vector2.Truncate(inside.Min), Vector2.Round(inside.Size));
+            return new Rect(Vector2.Max(min, Vector2.Zero), Vector2.Max(size, Vector2.Zero));
         }
         set => Change(ref _scissorRect, value);
     }
