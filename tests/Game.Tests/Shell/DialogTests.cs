@@ -1,7 +1,9 @@
 using Engine;
+using Engine.Authoring;
 using Engine.Hosting;
 using Engine.Interaction;
 using Engine.Widgets;
+using Game.Audio;
 using Game.Framework;
 using Game.Shell;
 using Game.Tests.Ui;
@@ -112,6 +114,22 @@ public sealed class DialogTests : PanelGame
         Assert.True(screen.Contains(error.Owner.Find("Body/Card/Behind/Visitor")!.Transform.WorldRect.Max));
         Assert.True(screen.Contains(error.CloseButton.Transform.WorldRect.Min));
         Assert.True(Navigation.IsReachable(error.ExitButton.Owner));
+    }
+
+    [Fact]
+    public void The_music_steps_back_for_a_dialog_and_returns_even_if_that_is_destroyed_while_open()
+    {
+        var audio = Runtime.Assets.Load<Template>("audio/manager").Instantiate().GetInChildren<AudioManager>()!;
+        var songs = Runtime.Assets.Load<MixerVolumeParameter>("audio/levels/songs");
+        Host.Run(1);
+        var level = audio.audioGroupManager.FindParameter(songs.exposedParameter)!;
+        var usual = level.targetValue;
+
+        Question().Open();
+        var popup = AwaitPanel<ConfirmationPopupPanel>();
+        Assert.True(level.targetValue < usual);
+        popup.Owner.DestroyNow();
+        Assert.Equal(usual, level.targetValue);
     }
 
     [Fact]
