@@ -82,7 +82,7 @@ internal sealed class PanelCheck
 
         CloseAll();
         _game.Host.Run(seconds: 0.5, Step);
-        Expect(panel.IsOpen || !panel.Owner.Children.Any(child => child.ActiveSelf), "It never leaves.");
+        Expect(panel.IsOpen || !panel.canvasGroup.BlocksPointer, "It never leaves.");
         Expect(wasLocked || !_uiMgr.IsAnyUILocked, "It leaves the interface locked.");
     }
 
