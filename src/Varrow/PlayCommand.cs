@@ -1,5 +1,3 @@
-using Backend;
-using Engine;
 using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
@@ -12,23 +10,30 @@ internal static class PlayCommand
 {
     public static int Run(Arguments arguments)
     {
-        var (data, server, inSoftware) = (arguments.Option("--data"), arguments.Option("--server"), arguments.Flag("--software"));
+        var (data, inSoftware) = (arguments.Option("--data"), arguments.Flag("--software"));
+        var server = arguments.Option("--server") is { } address ? ParseAddress(address) : null;
         if (DeepLink.FetchUrl() is { } link)
             arguments.Flag(link);
         arguments.ExpectNoMore();
 
-        var folders = data is null ? UserFolders.Of("Varrow") : UserFolders.Inside(data);
+        var folders = data is null ? FoldersFor(server) : UserFolders.Inside(data);
         using var claim = Claim(folders);
 
         // The backend wakes while the window opens, and ends after the game has sent its last commands.
-        using var backend = server is null ? new OwnBackend(folders) : null;
+        using var backend = server is null ? new OwnBackend(folders, TimeProvider.System, Random.Shared.Next()) : null;
         using var host = new WindowHost(new WindowOptions("Varrow", folders) { DrawInSoftware = inSoftware });
         using var game = new GameSession();
-        var origin = (backend?.Address ?? ParseAddress(server!)).GetLeftPart(UriPartial.Authority);
-        game.UseBackend(origin, $"{origin}/game/", $"{origin}/content/");
+        game.UseBackend(server ?? backend!.Address);
         game.Boot();
         host.Run();
         return 0;
+    }
+
+    /// <summary>Each server has accounts of its own, and signing in to one must not cost the player the key to another.</summary>
+    private static UserFolders FoldersFor(Uri? server)
+    {
+        var own = UserFolders.Of("Varrow");
+        return server is null ? own : UserFolders.Inside(Path.Combine(own.Data, "elsewhere", Uri.EscapeDataString(server.Authority)));
     }
 
     private static Uri ParseAddress(string text) =>
@@ -47,29 +52,5 @@ internal static class PlayCommand
         {
             throw new CannotStartException("Varrow is running already.");
         }
-    }
-
-    private sealed class OwnBackend(UserFolders folders) : IDisposable
-    {
-        private readonly Task<LocalBackend> _starting = LocalBackend.StartAsync(new BackendOptions
-        {
-            DataFolder = Path.Combine(folders.Data, "server"),
-            Seed = Random.Shared.Next(),
-            OnFault = fault => Log.Exception(fault, "backend"),
-        });
-
-        public Uri Address =>
-            Started?.Address ?? throw new CannotStartException($"The saved game cannot be opened: {_starting.Exception?.InnerException?.Message}");
-
-        private LocalBackend? Started
-        {
-            get
-            {
-                Task.WaitAny(_starting);
-                return _starting.IsCompletedSuccessfully ? _starting.Result : null;
-            }
-        }
-
-        public void Dispose() => Started?.DisposeAsync().AsTask().Wait();
     }
 }

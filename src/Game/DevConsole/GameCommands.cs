@@ -1,3 +1,5 @@
+using Game.Shell;
+
 namespace Game.DevConsole;
 
 /// <summary>Stand-in: the cheats. It has no commands yet, only the switches that the game asks for.</summary>
@@ -8,4 +10,7 @@ public sealed class GameCommands
 
     /// <summary>Goals may be claimed before they are met.</summary>
     public static bool goalGodMode { get; set; }
+
+    /// <summary>For the command that shows and hides it.</summary>
+    public static VersionOverlay? versionOverlay { get; set; }
 }

@@ -1,3 +1,4 @@
+using Game.Online.Platform;
 using Game.Online.Platform.Events;
 
 namespace Game.Live;
@@ -10,4 +11,8 @@ public sealed class ActiveEventService
     public Theme? Theme => null;
 
     public EventView? PseudoRunningEvent => null;
+
+    public void Initialize(PlatformService platform) { }
+
+    public void OnApplicationResume() { }
 }

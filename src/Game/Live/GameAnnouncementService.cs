@@ -9,4 +9,6 @@ public sealed class GameAnnouncementService
     public bool HasUnreadAnnouncements => false;
 
     public bool HasUnclaimedAnnouncements => false;
+
+    public void Initialize() { }
 }

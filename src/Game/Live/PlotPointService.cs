@@ -11,4 +11,6 @@ public sealed class PlotPointService
     public static void PlayStageGoalProgressPlotPoint(IStage stage, Action? onComplete) => onComplete?.Invoke();
 
     public static void PlayStageEndPlotPoint(StageArchetype? stageArchetype, Action? onComplete) => onComplete?.Invoke();
+
+    public static void GameIsReady(Action? onComplete) => onComplete?.Invoke();
 }

@@ -8,4 +8,10 @@ public sealed class FirebaseAnalyticsManager
     public static void TutorialComplete() { }
 
     public static void LevelComplete(string level) { }
+
+    public static void Init() { }
+
+    public static void SetUserId(string id) { }
+
+    public static void SetFirebaseUserProperties(Idle.Content content) { }
 }

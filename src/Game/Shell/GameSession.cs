@@ -27,6 +27,9 @@ public sealed class GameSession : IDisposable
         LanguageManager.MountTables(contentFolder);
     }
 
+    /// <summary>Whether the start-up has succeeded. During a restart it is false again.</summary>
+    public bool HasStarted => ServiceManager.Exists<QZApp>() && ServiceManager.Resolve<QZApp>() is GameInit { HasStarted: true };
+
     /// <summary>Lets content name the game's components, and makes its buttons and toggles the game's own.</summary>
     public static void RegisterTypes()
     {
@@ -42,6 +45,13 @@ public sealed class GameSession : IDisposable
         ConfigDatabase.SetSessionOverride("kelvane_api", platform);
         ConfigDatabase.SetSessionOverride("server", gameServer);
         ConfigDatabase.SetSessionOverride("asset_server", contentServer);
+    }
+
+    /// <summary>Talks to a backend that plays all three parties at one address.</summary>
+    public void UseBackend(Uri address)
+    {
+        var origin = address.GetLeftPart(UriPartial.Authority);
+        UseBackend(origin, $"{origin}/game/", $"{origin}/content/");
     }
 
     /// <summary>Starts the game with the next frame.</summary>
@@ -66,6 +76,7 @@ public sealed class GameSession : IDisposable
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;
         GameCommands.godMode = GameCommands.goalGodMode = false;
+        GameCommands.versionOverlay = null;
         AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
     }
 }

@@ -47,7 +47,8 @@ internal sealed class ShowCommand
     private int TakePicture(string file, float seconds)
     {
         using var host = new HeadlessHost();
-        if (Load() is not { } natural)
+        using var game = GameStage.IsFor(_name) ? new GameStage(_language) : null;
+        if ((game is null ? Load() : game.ShowNow(_name, host)) is not { } natural)
             return 1;
 
         host.Resize(_size ?? natural);
@@ -72,8 +73,12 @@ internal sealed class ShowCommand
     {
         var options = new WindowOptions($"Varrow: {_name}", UserFolders.Of("Varrow specimens")) { DrawInSoftware = inSoftware };
         using var host = new WindowHost(_size is { } size ? options with { Size = size } : options);
-        Load();
-        using var watcher = new FolderWatcher(AuthoredContent.Folder, () => Load());
+        using var game = GameStage.IsFor(_name) ? new GameStage(_language) : null;
+        using var watcher = game is null ? new FolderWatcher(AuthoredContent.Folder, () => Load()) : null;
+        if (game is null)
+            Load();
+        else
+            game.Show(_name);
         host.Run();
         return 0;
     }

@@ -11,7 +11,7 @@ public sealed class ConfigurationTests : TestGame
     [Fact]
     public void The_session_wins_over_the_preferences_which_win_over_the_file()
     {
-        Assert.Equal("local", ConfigDatabase.GetString(" ENV "));
+        Assert.Equal("production", ConfigDatabase.GetString(" ENV "));
         ConfigDatabase.SetString("env", " saved ", persist: true);
         Assert.Equal("saved", ConfigDatabase.GetString("env"));
         ConfigDatabase.SetString("env", " session ", persist: false);
@@ -19,7 +19,7 @@ public sealed class ConfigurationTests : TestGame
         ConfigDatabase.SetString("env", "saved again", persist: true);
         Assert.Equal("saved again", ConfigDatabase.GetString("env"));
         ConfigDatabase.Reset("env");
-        Assert.Equal("local", ConfigDatabase.GetString("env"));
+        Assert.Equal("production", ConfigDatabase.GetString("env"));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class ConfigurationTests : TestGame
         Mount(AssetLibrary.Resources,
             ("list.json", "[1]"), ("cut.json", """{"env": "x", "a"""), ("nested/file.json", """{"env": "x"}"""));
         ConfigDatabase.SetConfigValuesFromFile(name);
-        Assert.Equal((error, "local"), (Assert.Single(TakeErrors()), ConfigDatabase.GetString("env")));
+        Assert.Equal((error, "production"), (Assert.Single(TakeErrors()), ConfigDatabase.GetString("env")));
     }
 
     [Theory]

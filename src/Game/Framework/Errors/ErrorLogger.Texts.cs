@@ -13,8 +13,6 @@ public partial class ErrorLogger
     private const int MaxBodyLength = 1000;
     private const int MaxTraces = 10;
 
-    private static bool IsProduction => ConfigDatabase.HasKey("env") && ConfigDatabase.GetString("env") == "production";
-
     /// <summary>The words for a failed game-server request: those of its status, with what the server had to add.</summary>
     public static void ExtractErrorFromResponse(Response? response, out string title, out string text)
     {
@@ -56,7 +54,7 @@ public partial class ErrorLogger
         else if ((reply["system"] as ArrayDict ?? reply)["message"] is { } message)
             text += "\n- " + Literal(message);
         else if (reply["error"] is string { Length: > 0 } error)
-            text = Literal(IsProduction ? error : WithDebugDetails(error, reply));
+            text = Literal(ConfigDatabase.IsProduction ? error : WithDebugDetails(error, reply));
     }
 
     private static string WithDebugDetails(string error, ArrayDict reply)

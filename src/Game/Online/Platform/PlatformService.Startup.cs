@@ -10,6 +10,7 @@ public partial class PlatformService
 {
     private const int HeartbeatInterval = 30;
     private const int MaxInitRetries = 4;
+    private const string UnknownRefreshToken = "InvalidRefreshTokenError";
 
     private Promise<Unit>? _initialization;
 
@@ -20,6 +21,9 @@ public partial class PlatformService
 
     /// <summary>Null until the platform is ready.</summary>
     public Heartbeat? Heartbeat { get; private set; }
+
+    /// <summary>Whether the last attempt to sign in failed because the platform has never heard of the stored token.</summary>
+    public bool IsTokenUnknown { get; private set; }
 
     private Queue<Func<Promise<Unit>>> StepsLeft => field ??= new(
         [InitStepLoadToken, InitStepRefreshAccount, InitStepGetAccount, InitStepStartSession, InitStepStartAuxiliary]);
@@ -54,6 +58,7 @@ public partial class PlatformService
             while (!outcome.IsCompleted)
                 yield return Yielders.EndOfFrame;
 
+            IsTokenUnknown = outcome.Failure is { Error: UnknownRefreshToken };
             if (outcome.Failure is null)
             {
                 StepsLeft.Dequeue();

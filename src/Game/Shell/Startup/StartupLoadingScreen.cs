@@ -1,20 +1,36 @@
 using System.Globalization;
 using Engine;
+using Engine.Animation;
 using Engine.Authoring;
+using Engine.Tweening;
 using Engine.Typography;
 using Engine.Widgets;
+using Game.Audio;
 using Game.Framework;
+using Game.Ui;
 
 namespace Game.Shell;
 
 /// <summary>The title screen, which tells what the start-up is doing and how far it has come.</summary>
 public sealed class StartupLoadingScreen : Component
 {
+    // Time for the last lamps to come on, and for the panels behind to finish opening.
+    private const float SecondsBeforeLeaving = 0.35f;
+    private const float SecondsToLeave = 0.5f;
+
+    // Takes along what hangs from the blind's lower edge.
+    private const float Overshoot = 1.1f;
+
     [Authored(Required = true)] private Text _headerText = null!;
-    [Authored(Required = true)] private LoadingLights _progressBar = null!;
+    [Authored(Required = true)] private UIMaterialFill _progressBar = null!;
     [Authored(Required = true)] private Text _legalText = null!;
     [Authored(Required = true)] private Text _qzidText = null!;
     [Authored(Required = true)] private Button _qzidButton = null!;
+    [Authored(Required = true)] private SoundFX _bgMusic = null!;
+    [Authored] private SoundFX? _outroSound = null;
+
+    /// <summary>All that is seen of it. It is pulled up like a shop's blind, with the game standing ready behind.</summary>
+    [Authored(Required = true)] private Transform _blind = null!;
 
     public void SetHeader(string header)
     {
@@ -22,12 +38,28 @@ public sealed class StartupLoadingScreen : Component
         _headerText.Value = header;
     }
 
-    public void SetProgress(float progress) => _progressBar.Progress = progress;
+    public void SetProgress(float progress) => _progressBar.SetFill(progress);
 
     public void SetQzidText(long qzid)
     {
         _qzidText.Owner.ActiveSelf = true;
         _qzidText.Value = qzid.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void PlayMusic() => _bgMusic.PlayOnce();
+
+    public void StopMusic()
+    {
+        _bgMusic.Stop();
+        _outroSound?.PlayOnce();
+    }
+
+    /// <summary>Gives way to the game, and is gone in under a second.</summary>
+    public new void Destroy()
+    {
+        SetProgress(1);
+        _blind.MoveYTo(_blind.Rect.Height * Overshoot, SecondsToLeave)
+            .Eased(Ease.InCubic).After(SecondsBeforeLeaving).WhenDone(Owner.Destroy);
     }
 
     protected override void OnCreated()

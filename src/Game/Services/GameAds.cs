@@ -1,0 +1,9 @@
+namespace Game.Services;
+
+/// <summary>Stand-in: the videos that a player may watch for a reward. It has none.</summary>
+public static class GameAds
+{
+    public static void SetDataProcessingOptions(string[] options) { }
+
+    public static void Initialize(float userIdTimeoutSeconds) { }
+}

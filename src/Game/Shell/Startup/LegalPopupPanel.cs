@@ -1,0 +1,57 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Platform;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Framework;
+using Game.Ui;
+
+namespace Game.Shell;
+
+/// <summary>
+/// Asks a new player to accept the terms. Its two links lead to the publisher's pages, or where the configuration names none,
+/// to a short text on the card itself.
+/// </summary>
+public sealed class LegalPopupPanel : UIPanel
+{
+    [Authored(Required = true)] public Button privacyButton = null!, tosButton = null!, acceptButton = null!;
+
+    [Authored(Required = true)] private Text _message = null!;
+
+    private Action? _onAccept;
+
+    /// <summary>It must stand before the title screen.</summary>
+    public override bool ForceSortOrder => false;
+
+    public static IPanelFuture OpenWith(Action? onAccept) => ServiceManager.Resolve<UIMgr>().EnsurePanel<LegalPopupPanel>(panel =>
+    {
+        panel._onAccept = onAccept;
+        panel.Open();
+    });
+
+    /// <summary>Whoever declines cannot play.</summary>
+    public override bool OnEscapePressed()
+    {
+        Runtime.Quit();
+        return true;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        privacyButton.Clicked.Add(() => Read("privacy_policy_url", "LegalPrivacyText"));
+        tosButton.Clicked.Add(() => Read("terms_of_service_url", "LegalTermsText"));
+        acceptButton.Clicked.Add(OnAcceptClick);
+    }
+
+    private void Read(string addressKey, string textKey)
+    {
+        if (ConfigDatabase.Find(addressKey) is not { Length: > 0 } address || !Links.Open(address))
+            _message.Key = textKey;
+    }
+
+    private void OnAcceptClick()
+    {
+        _onAccept?.Invoke();
+        Close();
+    }
+}

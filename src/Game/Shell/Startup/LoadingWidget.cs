@@ -1,0 +1,90 @@
+using System.Collections;
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Typography;
+using Game.Bundles;
+using Game.Framework;
+using Game.Ui;
+
+namespace Game.Shell;
+
+/// <summary>The ring that comes up when the interface stays locked for long, and fills with what is downloaded meanwhile.</summary>
+public sealed class LoadingWidget : UIPanel
+{
+    private const float SecondsBeforeOpening = 1.15f;
+    private const float SecondsPerStep = 0.05f;
+
+    /// <summary>The ring pulses between these.</summary>
+    [Authored] public Color fillColor1, fillColor2;
+
+    [Authored(Required = true)] private Graphic _spinnerGraphic = null!;
+    [Authored(Required = true)] private Text _percentageText = null!;
+
+    private Material? _spinnerMaterial;
+    private DownloadProgressTracker? _tracker;
+
+    private Material Ring => _spinnerMaterial ??= _spinnerGraphic.Material = _spinnerGraphic.Material!.Copy();
+
+    public override void OnStandaloneRun() => Show(progress: 0.64f, isDownloading: true);
+
+    protected override void OnEnabled() => uiMgr.OnUILockedChanged += OnUILocked;
+
+    protected override void OnDisabled()
+    {
+        uiMgr.OnUILockedChanged -= OnUILocked;
+        StopTracking();
+    }
+
+    protected override void OnOpen()
+    {
+        if (_tracker is not null)
+            StartRoutine(AnimateProgress(_tracker));
+    }
+
+    private void OnUILocked(bool locked)
+    {
+        StopTracking();
+        if (!locked)
+        {
+            Close();
+            return;
+        }
+
+        _tracker = new DownloadProgressTracker(ServiceManager.Resolve<AssetBundleManager>());
+        StartRoutine(OpenAfterDelay());
+    }
+
+    private void StopTracking()
+    {
+        _tracker?.Dispose();
+        _tracker = null;
+        StopAllRoutines();
+    }
+
+    private IEnumerator OpenAfterDelay()
+    {
+        yield return Yielders.Seconds(SecondsBeforeOpening);
+        Open();
+    }
+
+    private IEnumerator AnimateProgress(DownloadProgressTracker tracker)
+    {
+        var shown = -1f;
+        while (true)
+        {
+            tracker.Tick();
+            if (tracker.Progress != shown)
+                Show(shown = tracker.Progress, tracker.TotalFiles > 0);
+            Ring.SetColor("_FillColor", Color.Lerp(fillColor1, fillColor2, (float)Math.Sin(2 * Time.SinceStart) * 0.5f + 0.5f));
+            yield return Yielders.Seconds(SecondsPerStep);
+        }
+    }
+
+    private void Show(float progress, bool isDownloading)
+    {
+        Ring.SetFloat("_FillPercent", progress);
+        Ring.SetFloat("_TrailPercent", progress);
+        _percentageText.Value = isDownloading ? LanguageManager.Get("LoadingPercent", progress) : LanguageManager.Get("Loading");
+    }
+}

@@ -1,0 +1,159 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Backend;
+using Engine;
+using Engine.Hosting;
+using Engine.Typography;
+using Game.Framework;
+using Game.Idle;
+using Game.Shell;
+using Game.Ui;
+
+namespace Play.Tests;
+
+/// <summary>
+/// The whole program without its window: shipped content, the real backend, and a player who clicks. Derive a test class from
+/// it and call <see cref="Start"/>. An error in the log fails the test, unless it is taken with <see cref="TakeErrors"/>.
+/// </summary>
+public class PlayedGame : IDisposable
+{
+    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly string _folder = Directory.CreateTempSubdirectory("played-").FullName;
+    private readonly HeadlessOptions _computer;
+
+    public PlayedGame() : this(new HeadlessOptions())
+    {
+    }
+
+    protected internal PlayedGame(HeadlessOptions computer)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        Host = new HeadlessHost(computer with { UserFolder = _folder });
+        _computer = computer with { UserFolder = _folder, Clock = Host.Clock };
+        Session = new GameSession();
+        StartBackend();
+    }
+
+    /// <summary>Frames, time, input, pictures and the log.</summary>
+    public HeadlessHost Host { get; private set; }
+
+    public GameSession Session { get; private set; }
+
+    public LocalBackend Server { get; private set; } = null!;
+
+    public static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+
+    public static TickworkService Simulation => ServiceManager.Resolve<TickworkService>();
+
+    public static long PlayerId => ServiceManager.Resolve<Game.Online.Platform.PlatformService>().User.id;
+
+    protected string ServerFolder => Path.Combine(_folder, "server");
+
+    /// <summary>Boots, accepts the terms if asked, and waits until the title screen has gone.</summary>
+    public void Start()
+    {
+        Session.Boot();
+        AwaitStart();
+    }
+
+    /// <summary>The rest of a start that is under way.</summary>
+    public void AwaitStart()
+    {
+        Host.RunUntil(() => Session.HasStarted || Usable<LegalPopupPanel>() is not null);
+        if (Usable<LegalPopupPanel>() is { } terms)
+            Click(terms.acceptButton);
+        Host.RunUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
+    }
+
+    /// <summary>The restart inside the process.</summary>
+    public void Restart()
+    {
+        ServiceManager.OnTeardown();
+        AwaitStart();
+    }
+
+    /// <summary>Closes the program, and has it ready for the next <see cref="Start"/> that much later.</summary>
+    public void Quit(TimeSpan awayFor = default)
+    {
+        CloseClient();
+        Host.Clock.Advance(awayFor);
+        Host = new HeadlessHost(_computer);
+        Session = new GameSession();
+        Session.UseBackend(Server.Address);
+    }
+
+    /// <summary>Runs frames until the panel is open and can be used.</summary>
+    public T Await<T>() where T : UIPanel
+    {
+        Host.RunUntil(() => Usable<T>() is not null);
+        return Usable<T>()!;
+    }
+
+    /// <summary>Clicks where it is seen. Whatever lies over it gets the click, as in the window.</summary>
+    public void Click(Component target) => Host.Click(target.Owner);
+
+    /// <summary>Clicks the one label that says this.</summary>
+    public void Click(string words) => Click(Assert.Single(Runtime.Scenes.FindAll<Text>(), label => label.Value == words));
+
+    /// <summary>What the active labels in it say, in their order.</summary>
+    public static string[] Read(Component part) =>
+        [.. part.Owner.GetAllInChildren<Text>().Select(label => label.Value).Where(words => words.Length > 0)];
+
+    /// <summary>Saves the screen as NAME.png, if the environment variable VARROW_PICTURES names a folder for it.</summary>
+    public void Look(string name)
+    {
+        if (Environment.GetEnvironmentVariable("VARROW_PICTURES") is { Length: > 0 } folder)
+            Host.SavePicture(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{name}.png"));
+    }
+
+    /// <summary>The messages of the errors logged so far, which thereby count as expected.</summary>
+    public List<string> TakeErrors()
+    {
+        var messages = Host.Errors.Select(entry => entry.Message).ToList();
+        Host.Logged.RemoveAll(entry => entry.Level >= LogLevel.Error);
+        return messages;
+    }
+
+    /// <summary>Starts the backend on the data and the port of the last one, and tells the game its address.</summary>
+    public void StartBackend()
+    {
+        Server = LocalBackend.StartAsync(new BackendOptions
+        {
+            DataFolder = ServerFolder,
+            Clock = Host.Clock,
+            Port = Server?.Address.Port ?? 0,
+            AllowCheats = true,
+            OnFault = _faults.Enqueue,
+        }).GetAwaiter().GetResult();
+        Session.UseBackend(Server.Address);
+    }
+
+    public void StopBackend() => Server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    public virtual void Dispose()
+    {
+        try
+        {
+            CloseClient();
+        }
+        finally
+        {
+            StopBackend();
+            Directory.Delete(_folder, recursive: true);
+        }
+        Assert.Empty(_faults);
+    }
+
+    private static T? Usable<T>() where T : UIPanel =>
+        ServiceManager.Exists<UIMgr>() && Panels.FindPanelIfExists<T>() is { canvasGroup: { Interactable: true, BlocksPointer: true } } panel
+            ? panel
+            : null;
+
+    private void CloseClient()
+    {
+        Session.Dispose();
+        Host.Dispose();
+        if (Host.Errors.Any())
+            Assert.Fail($"Errors were logged:\n{string.Join('\n', Host.Errors)}");
+    }
+}
