@@ -1,7 +1,9 @@
 using Backend;
+using Engine;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.Platform;
+using Game.Shell;
 
 namespace Game.Tests;
 
@@ -52,6 +54,14 @@ public class BackendGame : TestGame
         Await(ProvidePlatform().Initialize("EN"));
         return Platform;
     }
+
+    /// <summary>After a boot or a restart: runs frames until the game has started, and accepts the terms on the way.</summary>
+    public void FinishStart() => Host.RunUntil(() =>
+    {
+        if (Runtime.Scenes.FindAll<LegalPopupPanel>().FirstOrDefault() is { IsOpen: true } terms)
+            terms.acceptButton.Clicked.Raise();
+        return Session.HasStarted;
+    });
 
     /// <summary>Runs frames until the promise is complete.</summary>
     /// <exception cref="ErrorCode">It has failed.</exception>

@@ -1,6 +1,5 @@
 using Engine.Hosting;
 using Game.Framework;
-using Game.Framework.Utility;
 using Game.Idle;
 using Game.Online.GameServer;
 using Tickwork;
@@ -97,7 +96,7 @@ public class IdleGame : BackendGame
 
     private void AwaitStart()
     {
-        Host.RunUntil(() => ServiceManager.Exists<TickworkService>() && !ServiceManager.Resolve<GoalManager>().IsRunning);
+        FinishStart();
         Simulation = ServiceManager.Resolve<TickworkService>();
         Provide<ErrorLogger>(new DialogRecorder(this));
     }

@@ -3,7 +3,6 @@ using Engine.Assets;
 using Engine.Platform;
 using Game.Bundles;
 using Game.Framework;
-using Game.Framework.Utility;
 
 namespace Game.Tests.Shell;
 
@@ -16,13 +15,11 @@ public sealed class BootTests : BackendGame
         Session.UseBackend(Server.PlatformAddress, Server.GameServerAddress, "http://127.0.0.1:1/content/");
     }
 
-    private static bool HasStarted => ServiceManager.Exists<GoalManager>() && !ServiceManager.Resolve<GoalManager>().IsRunning;
-
     [Fact]
     public void The_game_starts_with_the_backend_it_was_given()
     {
         Session.Boot();
-        Host.RunUntil(() => HasStarted);
+        FinishStart();
 
         Assert.Equal(("Loading", Server.GameServerAddress), (Runtime.Scenes.Active.Name, ConfigDatabase.GetString("server")));
         Assert.True(ServiceManager.Resolve<AssetBundleManager>().isReady);
@@ -67,7 +64,7 @@ public sealed class BootTests : BackendGame
     private List<string> RestartAndListObjects()
     {
         ServiceManager.OnTeardown();
-        Host.RunUntil(() => HasStarted);
+        FinishStart();
         Host.Run(seconds: 1);
         return [.. Runtime.Scenes.Roots.SelectMany(root => root.Walk(includeInactive: true)).Select(each => each.Path)];
     }
