@@ -60,6 +60,10 @@ public sealed class WaitForIdleTests : IdleGame
 
         public TutorialStateMachine ActiveStateMachine { get; } = new();
 
+        public bool GameStarted { get; set; }
+
+        public void SetGameLoaded() { }
+
         public void FireEvent(Dictionary<string, string?> entries) { }
     }
 }

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine;
 using Engine.Platform;
 using Game.Account;
-using Game.Audio;
 using Game.Bundles;
 using Game.Collection;
 using Game.Framework;
@@ -197,12 +196,7 @@ public sealed partial class GameInit
         OnApplicationGoalsComplete();
     });
 
-    private IEnumerator StopMusic(Task task) => Do(task, () =>
-    {
-        _loadingScreen?.StopMusic();
-        if (ServiceManager.Exists<AudioManager>())
-            ServiceManager.Resolve<AudioManager>().dynamicMusic.useSongsJukebox = true;
-    });
+    private IEnumerator StopMusic(Task task) => Do(task, () => _loadingScreen?.StopMusic());
 
     /// <summary>The routine of a task that has nothing to wait for.</summary>
     private static IEnumerator Do(Task task, Action work)
