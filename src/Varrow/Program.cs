@@ -13,7 +13,6 @@ internal static class Program
             --data FOLDER          with progress and settings kept in this folder
             --software             without OpenGL
         varrow show [NAME]         look at one panel, template, picture or character, and follow changes of its files
-            game, game/NAME        as NAME: the running game, or a panel or specimen in front of it
             --png FILE             write a picture of it instead, and end
             --at SECONDS           taken this long after its start
             --size WIDTHxHEIGHT    in pixels

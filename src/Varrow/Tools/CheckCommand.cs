@@ -15,7 +15,6 @@ internal static class CheckCommand
         ("texts", CheckTexts),
         ("specimens", PlaySpecimens),
         ("panels", PanelCheck.Run),
-        ("game", PlayGame),
         ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
         ("art", ArtCheck.Run),
     ];
@@ -53,29 +52,12 @@ internal static class CheckCommand
     {
         using var host = new HeadlessHost(new HeadlessOptions { ScreenSize = new Vector2(552, 310) });
         AuthoredContent.Mount();
-        foreach (var name in SpecimenStage.Names.Where(name => !GameStage.IsFor(name)).ToArray())
+        foreach (var name in SpecimenStage.Names.Where(name => !SpecimenStage.NeedsGame(name)).ToArray())
         {
             Guard.Raise(() => SpecimenStage.Show(name));
             host.Run(seconds: 2, step: 0.1);
             host.TakePicture().Dispose();
         }
-        return ErrorsOf(host);
+        return [.. host.Errors.Select(error => $"{error with { Exception = null }}").Distinct()];
     }
-
-    private static IReadOnlyList<string> PlayGame()
-    {
-        using var host = new HeadlessHost(new HeadlessOptions { ScreenSize = new Vector2(552, 310) });
-        using var game = new GameStage();
-        foreach (var name in GameStage.Names.ToArray())
-        {
-            if (game.ShowNow(name, host) is null)
-                break;
-            host.Run(seconds: 2, step: 0.1);
-            host.TakePicture().Dispose();
-        }
-        return ErrorsOf(host);
-    }
-
-    private static IReadOnlyList<string> ErrorsOf(HeadlessHost host) =>
-        [.. host.Errors.Select(error => $"{error with { Exception = null }}").Distinct()];
 }

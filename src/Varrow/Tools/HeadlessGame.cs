@@ -1,8 +1,10 @@
-using Backend;
 using Engine;
+using Engine.Assets;
+using Engine.Authoring;
+using Engine.Drawing;
 using Engine.Hosting;
+using Game.Bundles;
 using Game.Framework;
-using Game.Framework.Utility;
 using Game.Shell;
 using Game.Ui;
 
@@ -13,37 +15,49 @@ namespace Varrow.Tools;
 /// </summary>
 internal sealed class HeadlessGame : IDisposable
 {
-    private readonly LocalBackend _backend;
+    private const int AboveAllPanels = 1500;
+
+    private readonly OwnBackend _backend;
     private readonly GameSession _session;
 
     public HeadlessGame(Vector2 screenSize)
     {
         Host = new HeadlessHost(new HeadlessOptions { ScreenSize = screenSize });
         _session = new GameSession();
-        _backend = LocalBackend.StartAsync(new BackendOptions
-        {
-            DataFolder = Path.Combine(Host.Folders.Data, "server"),
-            Clock = Host.Clock,
-            OnFault = fault => Log.Exception(fault, "backend"),
-        }).GetAwaiter().GetResult();
-        _session.UseBackend(_backend.PlatformAddress, _backend.GameServerAddress, _backend.ContentAddress);
+        Runtime.Assets.Mount("specimens", new FolderSource(Path.Combine(AuthoredContent.Folder, "specimens")));
+        _backend = new OwnBackend(Host.Folders, Host.Clock, seed: 1);
+        _session.UseBackend(_backend.Address);
     }
 
     public HeadlessHost Host { get; }
 
-    /// <summary>Runs the whole start-up, and takes the title screen away.</summary>
+    public bool HasStarted => _session.HasStarted;
+
+    /// <summary>Runs the whole start-up, until the title screen has gone.</summary>
     public void Start()
     {
         _session.Boot();
         Host.RunUntil(() =>
         {
             // In every frame, because signing in as a new player forgets it.
-            Runtime.Preferences.SetInt("accepted_tos", 1);
-            return ServiceManager.Exists<GoalManager>() && !ServiceManager.Resolve<GoalManager>().IsRunning;
+            TermsOfService.MarkAccepted();
+            return HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any();
         });
-        Runtime.Scenes.FindAll<StartupLoadingScreen>().FirstOrDefault()?.Owner.ActiveSelf = false;
-        UIPanelMapping_Game.Init();
-        ServiceManager.Resolve<AsyncPanelLoader>();
+    }
+
+    /// <summary>Puts a template in front of the game, for what cannot be shown without one; "specimens/" may be left out.</summary>
+    public SceneObject PutInFront(string name)
+    {
+        // A specimen belongs to no bundle, so nothing else would load those that it names.
+        var bundles = ServiceManager.Resolve<AssetBundleManager>();
+        var loads = bundles.GetAllAssetBundleNames().Select(bundles.LoadAssetBundle).ToList();
+        Host.RunUntil(() => loads.TrueForAll(load => load.IsDone));
+
+        var stage = new SceneObject("Stage");
+        stage.Add(new Canvas { SortOrder = AboveAllPanels });
+        var template = Runtime.Assets.Exists<Template>($"specimens/{name}") ? $"specimens/{name}" : name;
+        Runtime.Assets.Load<Template>(template).Root.Instantiate(stage);
+        return stage;
     }
 
     /// <summary>
@@ -66,7 +80,7 @@ internal sealed class HeadlessGame : IDisposable
     public void Dispose()
     {
         _session.Dispose();
-        _backend.DisposeAsync().AsTask().Wait();
+        _backend.Dispose();
         Host.Dispose();
     }
 }

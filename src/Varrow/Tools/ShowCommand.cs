@@ -26,10 +26,10 @@ internal sealed class ShowCommand
         if (size is { X: < 1 or > 16384 } or { Y: < 1 or > 16384 })
             throw new UsageException("--size: Expected between 1 and 16384 pixels each way.");
 
-        if (name is null)
+        if (name is null && !inGame)
             return ListSpecimens();
 
-        var command = new ShowCommand(name, language, size);
+        var command = new ShowCommand(name ?? "", language, size);
         if (inGame)
             return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at ?? 0.5f);
         return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at ?? 0.5f);
@@ -47,8 +47,7 @@ internal sealed class ShowCommand
     private int TakePicture(string file, float seconds)
     {
         using var host = new HeadlessHost();
-        using var game = GameStage.IsFor(_name) ? new GameStage(_language) : null;
-        if ((game is null ? Load() : game.ShowNow(_name, host)) is not { } natural)
+        if (Load() is not { } natural)
             return 1;
 
         host.Resize(_size ?? natural);
@@ -59,11 +58,13 @@ internal sealed class ShowCommand
 
     private int TakePictureInGame(string file, float seconds)
     {
-        var panel = PanelStage.Find(_name) ?? throw new UsageException($"--in-game: There is no panel \"{_name}\".");
         using var game = new HeadlessGame(_size ?? Canvas.ReferenceScreen);
         LanguageManager.SetLanguage(_language);
         game.Start();
-        game.Open(panel.systemType);
+        if (PanelStage.Find(_name) is { } panel)
+            game.Open(panel.systemType);
+        else if (_name.Length > 0)
+            Guard.Raise(() => game.PutInFront(_name));
         game.Host.Run(seconds);
         game.Host.SavePicture(file);
         return game.Host.Errors.Any() ? 1 : 0;
@@ -73,12 +74,8 @@ internal sealed class ShowCommand
     {
         var options = new WindowOptions($"Varrow: {_name}", UserFolders.Of("Varrow specimens")) { DrawInSoftware = inSoftware };
         using var host = new WindowHost(_size is { } size ? options with { Size = size } : options);
-        using var game = GameStage.IsFor(_name) ? new GameStage(_language) : null;
-        using var watcher = game is null ? new FolderWatcher(AuthoredContent.Folder, () => Load()) : null;
-        if (game is null)
-            Load();
-        else
-            game.Show(_name);
+        Load();
+        using var watcher = new FolderWatcher(AuthoredContent.Folder, () => Load());
         host.Run();
         return 0;
     }

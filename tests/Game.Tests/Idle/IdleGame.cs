@@ -1,5 +1,7 @@
+using Engine.Authoring;
 using Engine.Hosting;
 using Game.Framework;
+using Game.Framework.Utility;
 using Game.Idle;
 using Game.Online.GameServer;
 using Tickwork;
@@ -7,7 +9,7 @@ using Tickwork;
 namespace Game.Tests.Idle;
 
 /// <summary>
-/// The shipped game, booted against the real backend: signed in, with the main operation running. Disposing it is a crash;
+/// The game without its screens, against the real backend: signed in, with the main operation running. Disposing it is a crash;
 /// call <see cref="Quit"/> first to close it properly. With the same folder and clock, a new one is the next start.
 /// </summary>
 public class IdleGame : BackendGame
@@ -21,6 +23,8 @@ public class IdleGame : BackendGame
 
     protected internal IdleGame(HeadlessOptions options) : base(options)
     {
+        TypeCatalog.Register(typeof(ScreenlessApp).Assembly);
+        Mount("scenes", ("Loading.xml", """<scene><object name="Application"><ScreenlessApp/><VexorCommands/></object></scene>"""));
         Session.Boot();
         AwaitStart();
     }
@@ -96,7 +100,7 @@ public class IdleGame : BackendGame
 
     private void AwaitStart()
     {
-        FinishStart();
+        Host.RunUntil(() => ServiceManager.Exists<TickworkService>() && !ServiceManager.Resolve<GoalManager>().IsRunning);
         Simulation = ServiceManager.Resolve<TickworkService>();
         Provide<ErrorLogger>(new DialogRecorder(this));
     }
