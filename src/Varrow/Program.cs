@@ -17,7 +17,7 @@ internal static class Program
             --at SECONDS           taken this long after its start
             --size WIDTHxHEIGHT    in pixels
             --language CODE        with the texts of this language
-            --in-game              a panel over the game of a new player, from the packed bundles; with --png
+            --in-game              the game of a new player, from the packed bundles, with NAME in front; with --png
         varrow check               find what is wrong in the content
         """;
 

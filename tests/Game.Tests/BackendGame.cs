@@ -1,5 +1,4 @@
 using Backend;
-using Engine;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.Platform;
@@ -55,11 +54,11 @@ public class BackendGame : TestGame
         return Platform;
     }
 
-    /// <summary>After a boot or a restart: runs frames until the game has started, and accepts the terms on the way.</summary>
+    /// <summary>After a boot or a restart: runs frames until the game has started, without asking for the terms.</summary>
     public void FinishStart() => Host.RunUntil(() =>
     {
-        if (Runtime.Scenes.FindAll<LegalPopupPanel>().FirstOrDefault() is { IsOpen: true } terms)
-            terms.acceptButton.Clicked.Raise();
+        // In every frame, because signing in as a new player forgets it.
+        TermsOfService.MarkAccepted();
         return Session.HasStarted;
     });
 

@@ -34,8 +34,11 @@ public sealed class ErrorLoggerTests : TestGame
     [InlineData("""{"error": ""}""", "*")]
     [InlineData("Bad gateway", "*\n- Bad gateway")]
     [InlineData(Crash, "e\n\nx\n\nt\nu\n")]
-    public void The_server_adds_to_the_words_of_the_status(string body, string expected) =>
+    public void The_server_adds_to_the_words_of_the_status(string body, string expected)
+    {
+        Configure("""{"env": "dev"}""");
         Assert.Equal(expected, TextFor(body).Replace(LanguageManager.Get("Error404Text"), "*"));
+    }
 
     [Fact]
     public void A_body_is_cut_short() => Assert.EndsWith("- " + new string('a', 1000), TextFor(new string('a', 1001)));

@@ -100,7 +100,7 @@ public sealed class ReturningPlayerTests : IDisposable
         using (var first = new BackendGame(_device))
         {
             first.Session.Boot();
-            first.Host.RunUntil(() => Goals is { IsRunning: false });
+            first.FinishStart();
             player = BackendGame.Platform.User.id;
         }
 
@@ -113,7 +113,7 @@ public sealed class ReturningPlayerTests : IDisposable
 
         second.StartBackend();
         Assert.True(Goals!.CurrentGoal!.Retry());
-        second.Host.RunUntil(() => !Goals.IsRunning);
+        second.FinishStart();
         Assert.Equal((player, true), (BackendGame.Platform.User.id, player > 0));
     }
 }
