@@ -12,7 +12,7 @@ public sealed class PlayTests : KioskGame
     [Fact]
     public void A_new_player_stands_in_the_first_building()
     {
-        Assert.Equal((300, "Building 1", true), (Money, Operation.GetStageTitle(), Operation.IsProbablyFirstTime()));
+        Assert.Equal((300, "Harbour Kiosk", true), (Money, Operation.GetStageTitle(), Operation.IsProbablyFirstTime()));
         Assert.Equal(
             ["Build the Moth Jar", "Empty the Moth Jar 3 times", "Own 5 × Moth Jar"],
             Operation.Goals.Select(goal => goal.Name));

@@ -2,16 +2,20 @@ using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.GameServer.Tutorial;
-using Game.Ui;
 
-namespace Game.Tests.Idle;
+namespace Play.Tests.Idle;
 
-public sealed class WaitForIdleTests : IdleGame
+public sealed class WaitForIdleTests : PlayedGame
 {
     private readonly WaitForIdleService _service = new();
     private readonly List<string> _ran = [];
 
-    private static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+    public WaitForIdleTests()
+    {
+        Start();
+        Host.Run(seconds: 5);
+        Await<IdlePanel>().Close();
+    }
 
     [Fact]
     public void Actions_run_in_order_once_the_idle_screen_is_free()
@@ -24,7 +28,7 @@ public sealed class WaitForIdleTests : IdleGame
         _service.Wait(1, () => throw new InvalidOperationException("broken"), WaitForIdleAllow.None);
         _service.Wait(1, () => Panels.AddLock(this), WaitForIdleAllow.None);
         _service.Cancel(Cancelled);
-        Play(1);
+        Host.Run(seconds: 1);
         Assert.Empty(TakeErrors());
 
         OpenIdleScreen();
@@ -32,14 +36,14 @@ public sealed class WaitForIdleTests : IdleGame
         Assert.Empty(_ran);
 
         Panels.RemoveLock(this);
-        Play(1);
+        Host.Run(seconds: 1);
         Assert.Equal(["late"], _ran);
     }
 
     [Fact]
     public void A_tutorial_holds_back_whatever_does_not_allow_it()
     {
-        Provide<TutorialManager>(new RunningTutorial());
+        ServiceManager.ProvideWithDefaultContainer<TutorialManager>(new RunningTutorial());
         foreach (var allow in Enum.GetValues<WaitForIdleAllow>())
             _service.Wait(0, () => _ran.Add(allow.ToString()), allow);
 
@@ -50,8 +54,8 @@ public sealed class WaitForIdleTests : IdleGame
 
     private void OpenIdleScreen()
     {
-        Spawn<IdlePanel>().Open();
-        Play(1);
+        Panels.GotoPanel<IdlePanel>();
+        Host.Run(seconds: 1);
     }
 
     private sealed class RunningTutorial : TutorialManager, IStateMachineManager
