@@ -1,0 +1,103 @@
+using Engine;
+using Engine.Sound;
+using Game.Audio;
+using Game.Bundles;
+
+namespace Game.Tests.Audio;
+
+public sealed class MusicTests : AudioTest
+{
+    private DynamicMusic Player => Audio.dynamicMusic;
+
+    [Fact]
+    public void The_jukebox_plays_song_after_song_wanders_by_single_steps_and_keeps_one_in_memory()
+    {
+        LoadMixer();
+        Player.useSongsJukebox = true;
+        var heard = new List<(Song Song, int Level)>();
+        while (Time.SinceStart < 1000)
+        {
+            Host.Step(0.25);
+            if (Player.currentSong is { IsPlaying: true } song)
+                heard.Add((song, Array.FindIndex(song.mixes, mix => mix.name == song.CurrentMixName)));
+        }
+
+        var followers = heard.Where(now => now.Song != heard[0].Song).Select(now => now.Song.Name).Distinct().Order();
+        Assert.Equal(["song_bakehouse/bakehouse", "song_harbour/harbour"], followers);
+        Assert.Equal([0, 1, 2, 3], heard.Select(now => now.Level).Distinct().Order());
+        Assert.Single(Player.songs, song => Runtime.Assets.IsMounted(song.bundle!));
+    }
+
+    [Fact]
+    public void A_song_that_was_asked_for_fades_out_for_the_next_and_that_for_silence()
+    {
+        LoadMixer();
+        Player.useDynamicMix = false;
+        Audio.LoadAndPlaySong(new AssetBundleReference("harbour", "song_harbour"), 0);
+        Host.Run(2);
+        Assert.Single(Sources.Select(stem => stem.Position).Distinct());
+
+        Audio.LoadAndPlaySong(new AssetBundleReference("gloaming", "song_gloaming"), 2, setJukebox: true);
+        Host.Run(1);
+        Assert.All(Sources, stem => Assert.InRange(stem.Volume, 0.1, 0.9));
+        Host.Run(1.5);
+        Assert.Equal(4, Sources.Count(stem => stem.Clip!.Name.StartsWith("song_gloaming") && stem.Volume == 1));
+
+        Player.StopSong("harbour", 0, resumeJukebox: true);
+        Host.Run(1);
+        Assert.Equal(4, Sources.Count);
+
+        // The next wander is due in the middle of this fade.
+        Player.useDynamicMix = true;
+        Player.StopSong("gloaming", 12, resumeJukebox: false);
+        Host.Run(13, step: 0.1);
+        Assert.Equal((null, 0), (Player.currentSong, Sources.Count));
+    }
+
+    [Fact]
+    public void A_song_that_runs_out_in_its_fade_still_makes_way_and_without_the_jukebox_the_next_repeats()
+    {
+        LoadMixer();
+        var (brief, next) = (ShortSong(), ShortSong());
+        Player.PlaySong(brief, 0);
+        Player.PlaySong(next, 30);
+        Host.Run(20, step: 0.1);
+        Host.RunFrames(2);
+
+        Assert.Equal((next, true, false), (Player.currentSong, next.IsPlaying, brief.IsPlaying));
+    }
+
+    [Fact]
+    public void A_song_that_cannot_be_loaded_is_not_asked_for_in_every_frame()
+    {
+        LoadMixer();
+        (Player.songs, Player.useSongsJukebox) = ([new AssetBundleReference("nothing", "song_harbour")], true);
+        Host.Run(10);
+
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void The_loading_music_keeps_to_the_players_level_and_ends_with_its_transition()
+    {
+        Runtime.Preferences.SetFloat("MusicVolume_v", -20);
+        Groups.SetupGroups();
+        var music = Spawn<LoadingMusic>();
+        (music.introLoop, music.transition) = (Clip("music_title"), Clip("ambience_workshop"));
+        Assert.Equal(0.75f, music.userValue);
+
+        Host.Run(3);
+        var intro = music.Owner.Get<SoundSource>()!;
+        Assert.Equal(0.1, intro.Volume, tolerance: 0.001);
+
+        music.DoTransition();
+        Host.Run(11.5, step: 0.1);
+        Assert.Equal((false, true), (intro.IsPlaying, music.Enabled));
+        Host.Run(5, step: 0.1);
+        Assert.False(music.Enabled);
+    }
+
+    private static SoundClip Clip(string name) => Load<SoundClip>("sounds/clips/" + name);
+
+    private static Song ShortSong() => new() { melody = Clip("reward") };
+}
