@@ -44,7 +44,8 @@ def glitter(tape, at, volume=0.2):
 
 def rustle(tape, at, seconds, volume):
     for _ in range(round(seconds * 70)):
-        tape.add(at + between(0, seconds), tap(1200, 5000, between(0.003, 0.012), 0.002), volume * between(0.2, 1), between(-0.4, 0.4))
+        time = at + between(0, seconds)
+        tape.add(time, tap(1200, 5000, between(0.003, 0.012), 0.002), volume * between(0.2, 1), between(-0.4, 0.4))
 
 
 # Widgets

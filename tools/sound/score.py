@@ -55,7 +55,7 @@ class Chord:
 
 
 def _lead_voices(tones, before):
-    """The three notes around the middle C that are least far from the last three. Of four tones, the root is left to the bass."""
+    """The three notes around the middle C that lie nearest the last three. Of four tones, the root is left to the bass."""
     wanted = set(tones[-3:])
     keys = [note for note in range(key("G3"), key("A4") + 1) if note % 12 in wanted]
     voicings = [notes for notes in combinations(keys, 3) if {note % 12 for note in notes} == wanted and notes[2] - notes[0] < 12]

@@ -43,7 +43,7 @@ public sealed class AudioSourceManager
 
     public SoundSource? Play(float delay, IReadOnlyList<SoundClip?>? clips, Vector2 worldPos, MixerGroup group, Falloff falloff,
         float pitch, float volume) =>
-        clips is [_, ..] ? Play(delay, Dice.Pick(clips), worldPos, group, falloff, pitch, volume, loop: false, spatial: 1) : null;
+        clips is [_, ..] ? Play(delay, Dice.Pick(clips), worldPos, group, falloff, pitch, volume, false, spatial: 1) : null;
 
     public SoundSource? Play(SoundClip? clip, Vector2 worldPos, MixerGroup group, Falloff falloff, float pitch, float volume,
         bool loop, float spatial) =>
@@ -85,8 +85,8 @@ public sealed class AudioSourceManager
         return source;
     }
 
-    public SoundSource? PlayAttached(Transform parent, SoundClip? clip, MixerGroup group, double delay, float pitch, float volume,
-        float pan, bool loop, Falloff falloff, float blend)
+    public SoundSource? PlayAttached(Transform parent, SoundClip? clip, MixerGroup group, double delay, float pitch,
+        float volume, float pan, bool loop, Falloff falloff, float blend)
     {
         var source = PlayAttached(parent, clip, group, After(delay), pitch, volume, pan, loop);
         if (source is not null)

@@ -6,7 +6,7 @@ using NVorbis;
 
 namespace Game.Tests.Audio;
 
-/// <summary>The shipped recordings, measured as the game's own decoder hears them. Levels are in decibels of full scale.</summary>
+/// <summary>The shipped recordings, as the game's decoder hears them. Levels are in decibels of full scale.</summary>
 public sealed class RecordingTests : TestGame
 {
     private static readonly string Content = ContentFolder.Authored!;

@@ -4,10 +4,11 @@ using Engine.Widgets;
 
 namespace Game.Audio;
 
-/// <summary>Makes the toggle on its object heard whenever it tells of a change, be it the player's or one made by code.</summary>
+/// <summary>Makes the toggle on its object heard whenever it tells of a change, also of one made by code.</summary>
 public sealed class UIToggleSound : Component
 {
     [Authored] public SoundFX? onSound, offSound;
 
-    protected override void OnCreated() => Owner.Get<Toggle>()?.ValueChanged.Add(isOn => (isOn ? onSound : offSound)?.PlayOnce());
+    protected override void OnCreated() =>
+        Owner.Get<Toggle>()?.ValueChanged.Add(isOn => (isOn ? onSound : offSound)?.PlayOnce());
 }

@@ -3,7 +3,7 @@ using Engine.Sound;
 
 namespace Game.Audio;
 
-/// <summary>One level that the mixer exposes, in decibels: as it was authored, as the player set it, and as screens shade it.</summary>
+/// <summary>One level that the mixer exposes, in decibels: as authored, as the player set it, and as screens shade it.</summary>
 public sealed class MixerVolumeParameter : DataAsset
 {
     /// <summary>Its name in the mixer, and the stem of its two preferences.</summary>
@@ -26,8 +26,10 @@ public sealed class MixerVolumeParameter : DataAsset
     /// <summary><see cref="BestValue"/> as a gain from 0 to 1.</summary>
     public float NormalizedValue => Math.Min(1, MathF.Pow(10, BestValue / 20));
 
+    private string State => enabled ? "enabled" : "disabled";
+
     public override string ToString() => FormattableString.Invariant(
-        $"Mixer: {(enabled ? "enabled" : "disabled")}; start {startValue}; user {userValue}; target {targetValue}; off {offValue}");
+        $"Mixer: {State}; start {startValue}; user {userValue}; target {targetValue}; off {offValue}");
 
     internal static string VolumeKey(string exposedParameter) => exposedParameter + "_v";
 

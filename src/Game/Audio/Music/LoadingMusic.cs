@@ -53,7 +53,10 @@ public sealed class LoadingMusic : Component
         Owner.KeepAcrossScenes();
         instance = this;
         for (var index = 0; index < Parameters.Length; index++)
-            _levels[index] = 1 - Runtime.Preferences.GetFloat(MixerVolumeParameter.VolumeKey(Parameters[index])) / Decibels.Silence;
+        {
+            var stored = Runtime.Preferences.GetFloat(MixerVolumeParameter.VolumeKey(Parameters[index]));
+            _levels[index] = 1 - stored / Decibels.Silence;
+        }
     }
 
     protected override void OnDestroyed() => instance = instance == this ? null : instance;
@@ -68,7 +71,8 @@ public sealed class LoadingMusic : Component
             _levels[index] = _am.audioGroupManager.FindParameter(Parameters[index])?.NormalizedValue ?? _levels[index];
 
         _sources?.Transition.Volume = userValue;
-        var (intro, closing) = _sources ??= (AddSource(introLoop, loop: true, fadeIn: 2), AddSource(transition, loop: false, fadeIn: 3));
+        _sources ??= (AddSource(introLoop, loop: true, fadeIn: 2), AddSource(transition, loop: false, fadeIn: 3));
+        var (intro, closing) = _sources.Value;
         if (closing.Position > FadeStartSeconds && _transVol > 0)
             FadeOut(intro);
         if (intro.IsPlaying || closing.IsPlaying)

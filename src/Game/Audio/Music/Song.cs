@@ -48,8 +48,9 @@ public sealed partial class Song : DataAsset
         if (_curMix is null)
             _activeMix.Blend(_curMix = _fullMix, 1);
 
-        SoundFX.SourceClipPair Start(SoundClip? clip) =>
-            clip is null ? default : new(audio.audioSourceManager.PlayScheduled(clip, group, start, 1, 1, 0, loop: false)!, clip);
+        SoundFX.SourceClipPair Start(SoundClip? clip) => clip is null
+            ? default
+            : new(audio.audioSourceManager.PlayScheduled(clip, group, start, pitch: 1, volume: 1, pan: 0, loop: false)!, clip);
     }
 
     public Mix? FindMix(string name) => Array.Find(mixes, mix => mix.name == name);
