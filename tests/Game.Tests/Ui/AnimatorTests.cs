@@ -173,7 +173,8 @@ public sealed class AnimatorTests : MotionTest
 
         Host.Press(button.Transform.WorldRect.Center);
         Host.Run(0.2);
-        Assert.Equal((null, 6, Vector2.One), (StateOf(button.uiAnimator), button.Owner.Get<Box>()!.Sink, button.Transform.Scale));
+        Assert.Null(StateOf(button.uiAnimator));
+        Assert.Equal((6, Vector2.One), (button.Owner.Get<Box>()!.Sink, button.Transform.Scale));
     }
 
     [Fact]

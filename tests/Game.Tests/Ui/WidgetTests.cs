@@ -16,7 +16,8 @@ public sealed class WidgetTests : MotionTest
     public void A_fill_skips_small_steps_but_reaches_its_ends()
     {
         var bar = Show("""<use template="kit/bar"><UIMaterialFill/></use>""");
-        foreach (var (amount, shown) in ((float, float)[])[(0.5f, 0.5f), (0.505f, 0.5f), (0.51f, 0.51f), (0.995f, 0.995f), (1, 1)])
+        (float, float)[] steps = [(0.5f, 0.5f), (0.505f, 0.5f), (0.51f, 0.51f), (0.995f, 0.995f), (1, 1)];
+        foreach (var (amount, shown) in steps)
         {
             bar.Get<UIMaterialFill>()!.SetFill(amount);
             Assert.Equal(shown, bar.Get<Slider>()!.Value);
@@ -26,7 +27,9 @@ public sealed class WidgetTests : MotionTest
     [Fact]
     public void A_fill_maps_its_range_onto_a_material_of_its_own()
     {
-        var bar = Show("""<object><Image material="materials/bar"/><UIMaterialFill normalizedRangeValues="0.2 0.8"/></object>""");
+        var bar = Show("""
+            <object><Image material="materials/bar"/><UIMaterialFill normalizedRangeValues="0.2 0.8"/></object>
+            """);
         bar.Get<UIMaterialFill>()!.SetFill(1.5f);
         Assert.Equal(0.8f, bar.Get<Image>()!.Material!.GetFloat("_SecondaryShapeFill"));
         Assert.NotSame(Runtime.Assets.Load<Material>("materials/bar"), bar.Get<Image>()!.Material);

@@ -4,7 +4,7 @@ using Game.Idle;
 
 namespace Game.Shell;
 
-/// <summary>Counts idle currency. A change is judged in hundredths of the unit that is shown: of a million for "1.23 M".</summary>
+/// <summary>Counts idle currency. A change is judged in hundredths of the unit shown: of a million for "1.23 M".</summary>
 public class IdleCurrencyTextNumberTicker(Text text) : TextNumberTicker<double>(text)
 {
     public IdleCurrencyTextNumberTicker(Text text, double initial) : this(text) => SetInternal(initial);

@@ -63,8 +63,7 @@ public sealed class VexorSpriteSwapper : Component
             return true;
         }
 
-        Log.Error($"VexorSpriteSwapper: Could not locate the state {_currentState}. "
-            + "Did you set the correct name in the inspector?", this);
+        Log.Error($"VexorSpriteSwapper: Could not locate the state {_currentState}. {SpriteState.MissingHint}", this);
         return false;
     }
 }

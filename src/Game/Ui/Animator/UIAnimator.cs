@@ -128,7 +128,7 @@ public class UIAnimator : UIEventReceiver, IChecked
         {
             if (state.particleAnimation is { isEnabled: true, particleSystemArrayIndex: var index }
                 && particleSystems.Length > 0 && particleSystems.ElementAtOrDefault(index) is null)
-                throw new FormatException($"\"{state.stateName}\" plays effect {index}, but there are {particleSystems.Length}.");
+                throw new FormatException($"\"{state.stateName}\" plays effect {index} of {particleSystems.Length}.");
 
             if (state.materialAnimation.isEnabled)
             {

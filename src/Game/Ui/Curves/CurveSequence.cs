@@ -21,7 +21,7 @@ public sealed class CurveSequence : DataAsset
         return false;
     }
 
-    /// <summary>Writes into <paramref name="target"/> what the sequence makes of <paramref name="source"/> at this time.</summary>
+    /// <summary>Writes into <paramref name="target"/> what the sequence makes of <paramref name="source"/> by then.</summary>
     public void PlaySequence(Material target, Material source, float time, int id)
     {
         foreach (var animation in animations)

@@ -15,7 +15,8 @@ public sealed class NodeRotator : Component
 
     protected override void OnEnabled() => _rest = Transform.Rotation;
 
-    protected override void OnFrame() => Transform.Rotation = (Transform.Rotation + DegreesPerSecond * _Speed * Time.Delta) % 360;
+    protected override void OnFrame() =>
+        Transform.Rotation = (Transform.Rotation + DegreesPerSecond * _Speed * Time.Delta) % 360;
 
     protected override void OnDisabled() => Transform.Rotation = _rest;
 }

@@ -8,6 +8,8 @@ namespace Game.Ui;
 [Authored]
 public sealed class SpriteState
 {
+    internal const string MissingHint = "Did you set the correct name in the inspector?";
+
     [Authored(Required = true)] public string stateName = "";
     public Picture? sprite;
 }
@@ -68,7 +70,7 @@ public sealed class QZSVGButton : Component
         if (SpriteStateFromName(stateName) is { } state)
             SwapSVG(state.sprite);
         else
-            Log.Error($"QZSVGButton could not locate the state {stateName}. Did you set the correct name in the inspector?", this);
+            Log.Error($"QZSVGButton could not locate the state {stateName}. {SpriteState.MissingHint}", this);
     }
 
     private void SwapSVG(Picture? sprite) => Owner.Get<Image>()?.Picture = sprite;

@@ -4,7 +4,7 @@ using Engine.Drawing;
 
 namespace Game.Ui;
 
-/// <summary>Switches the image of its object, which has a recolouring material, between its own three colours and others.</summary>
+/// <summary>Switches the image of its object, which has a recolouring material, between its own colours and others.</summary>
 public sealed class VexorMaskableColorSwapper : Component
 {
     [Authored] public Color swappedRedColor, swappedGreenColor, swappedBlueColor;
