@@ -41,8 +41,10 @@ public sealed class ScreenTests : DrawingTest
     public void A_busy_screen_neither_allocates_nor_rasterises_once_it_has_settled()
     {
         var screen = Show("""
-            <use template="room_kettle_lamp/kettle_lamp" rect="0 0 400 148"><WorldWindow radius="8"/></use>
-            <use template="room_orrery/orrery" rect="0 150 124 46"><MaterialGroup material="specimens/materials/hologram"/></use>
+            <object rect="0 0 400 148"><WorldWindow radius="8"/><LayeredImage picture="room_kettle_lamp/picture"/></object>
+            <object rect="0 150 124 46">
+              <MaterialGroup material="specimens/materials/hologram"/><LayeredImage picture="room_orrery/picture"/>
+            </object>
             <use template="effects/motes" scale="0.3"/>
             <object name="Ring" size="40"><Image picture="icons#icon_glim" fill="clockwise" color="tide.2" material="materials/grey"/></object>
             <object size="90 50"><Image picture="specimens/frame" border="32" borderScale="0.5"/></object>
