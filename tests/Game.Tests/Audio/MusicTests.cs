@@ -97,6 +97,17 @@ public sealed class MusicTests : AudioTest
         Assert.False(music.Enabled);
     }
 
+    [Fact]
+    public void A_streamed_loop_comes_round_to_the_very_samples_that_it_began_with()
+    {
+        var source = Load<SoundFX>("sounds/music_last_wave").PlayOnce()!;
+        var round = (int)(source.Clip!.FrameCount * SoundSystem.SampleRate / source.Clip.SampleRate);
+        var heard = Host.Listen(source.Clip.Length + 1);
+
+        var differences = Enumerable.Range(1000, 20_000).Select(frame => Vector2.Distance(heard[frame], heard[round + frame]));
+        Assert.InRange(differences.Max(), 0, 1e-4);
+    }
+
     private static SoundClip Clip(string name) => Load<SoundClip>("sounds/clips/" + name);
 
     private static Song ShortSong() => new() { melody = Clip("reward") };
