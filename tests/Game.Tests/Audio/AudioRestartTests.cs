@@ -7,14 +7,17 @@ namespace Game.Tests.Audio;
 public sealed class AudioRestartTests : BackendGame
 {
     [Fact]
-    public void A_restart_keeps_the_one_manager_and_nothing_of_what_was_playing()
+    public void The_title_gives_way_to_the_jukebox_and_a_restart_keeps_nothing_but_the_one_manager()
     {
         Session.Boot();
         Host.RunUntil(() => ServiceManager.Exists<AudioManager>());
         var audio = ServiceManager.Resolve<AudioManager>();
         var (groups, shop) = (audio.audioGroupManager, Runtime.Assets.Load<SoundFX>("sounds/music_shop"));
-        audio.dynamicMusic.useSongsJukebox = true;
+        var title = Runtime.Assets.Load<SoundFX>("sounds/music_title");
+        Host.RunUntil(() => title.isPlaying);
         Host.RunUntil(() => audio.dynamicMusic.currentSong is not null);
+        Assert.False(title.isPlaying);
+
         groups.ApplyBlend(Runtime.Assets.Load<MixerBlend>("audio/blends/own_music"), true, 0.1f);
         shop.PlayOnce();
         Host.Run(1);

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine;
 using Engine.Platform;
 using Game.Account;
+using Game.Audio;
 using Game.Bundles;
 using Game.Collection;
 using Game.Framework;
@@ -196,7 +197,11 @@ public sealed partial class GameInit
         OnApplicationGoalsComplete();
     });
 
-    private IEnumerator StopMusic(Task task) => Do(task, () => _loadingScreen?.StopMusic());
+    private IEnumerator StopMusic(Task task) => Do(task, () =>
+    {
+        _loadingScreen?.StopMusic();
+        ServiceManager.Resolve<AudioManager>().dynamicMusic.useSongsJukebox = true;
+    });
 
     /// <summary>The routine of a task that has nothing to wait for.</summary>
     private static IEnumerator Do(Task task, Action work)
