@@ -15,6 +15,7 @@ public sealed class AudioRestartTests : BackendGame
         var (groups, shop) = (audio.audioGroupManager, Runtime.Assets.Load<SoundFX>("sounds/music_shop"));
         var title = Runtime.Assets.Load<SoundFX>("sounds/music_title");
         Host.RunUntil(() => title.isPlaying);
+        FinishStart();
         Host.RunUntil(() => audio.dynamicMusic.currentSong is not null);
         Assert.False(title.isPlaying);
 
