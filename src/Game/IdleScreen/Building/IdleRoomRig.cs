@@ -44,6 +44,9 @@ public sealed partial class IdleRoomRig : Component
     /// <summary>It is built, and no effect is playing on it.</summary>
     public bool HasBuiltRoom => _loadInfo is { IsEmpty: false } && curveAnimator is { IsPlaying: false };
 
+    private static EventBuffer? Notifications =>
+        ServiceManager.Exists<EventBuffer>() ? ServiceManager.Resolve<EventBuffer>() : null;
+
     public void SetCamera(IAntFarmCamera camera)
     {
         _antFarmCamera = camera;
@@ -134,13 +137,9 @@ public sealed partial class IdleRoomRig : Component
 
     public void TrySpinZinnow() => _dravellaOffice?.SpinZinnow();
 
-    protected override void OnCreated() => ServiceManager.Resolve<EventBuffer>().Subscribe(Agent.CreatedKey, CheckForAppear);
+    protected override void OnCreated() => Notifications?.Subscribe(Agent.CreatedKey, CheckForAppear);
 
-    protected override void OnDestroyed()
-    {
-        if (ServiceManager.Exists<EventBuffer>())
-            ServiceManager.Resolve<EventBuffer>().Unsubscribe(Agent.CreatedKey, CheckForAppear);
-    }
+    protected override void OnDestroyed() => Notifications?.Unsubscribe(Agent.CreatedKey, CheckForAppear);
 
     private void Occupy(GeneratorLoadInfo? loadInfo)
     {

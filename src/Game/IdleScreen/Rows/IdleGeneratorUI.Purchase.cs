@@ -10,6 +10,7 @@ using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Services;
 using Game.Ui;
+using Tickwork;
 using static Game.Idle.GeneratorBalanceArchetype;
 
 namespace Game.IdleScreen;
@@ -56,6 +57,18 @@ public sealed partial class IdleGeneratorUI
 
         var objects = ServiceManager.Resolve<RootObjectStore>();
         return Array.Find(requirements, requirement => !requirement.Validate(objects)) ?? first;
+    }
+
+    /// <summary>Where it takes an agent, the player is shown who that is first.</summary>
+    internal static void AskToAutomate(IGenerator generator)
+    {
+        EventBuilder.GeneratorAutomateClick(generator).Track();
+        var balance = (GeneratorBalanceArchetype)generator.generatorBalanceData;
+        if (SelectRequirementToShow(balance.AutomationRequirements) is { } needed)
+            AgentRequirementPopupPanel.ShowRequirement(
+                needed.agentId, needed.level, "AgentRequirementsAutomate", balance.costToAutomate, generator.Automate);
+        else
+            generator.Automate();
     }
 
     private void SetUpPurchase()
@@ -123,15 +136,7 @@ public sealed partial class IdleGeneratorUI
                 needed.agentId, needed.level, "AgentRequirementsPurchase", Balance.costToBuy, _clientGenerator.Buy);
     }
 
-    private void OnAutomate()
-    {
-        EventBuilder.GeneratorAutomateClick(_clientGenerator).Track();
-        if (SelectRequirementToShow(Balance.AutomationRequirements) is { } needed)
-            AgentRequirementPopupPanel.ShowRequirement(
-                needed.agentId, needed.level, "AgentRequirementsAutomate", Balance.costToAutomate, _clientGenerator.Automate);
-        else
-            _clientGenerator.Automate();
-    }
+    private void OnAutomate() => AskToAutomate(_clientGenerator);
 
     private void OnBought()
     {

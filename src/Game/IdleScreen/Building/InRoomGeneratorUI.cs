@@ -1,0 +1,70 @@
+using Engine;
+using Engine.Authoring;
+using Game.Framework;
+using Game.Idle;
+using Game.Ui;
+using Tickwork;
+
+namespace Game.IdleScreen;
+
+/// <summary>A button that a room may have beside its machine, to automate it. It goes once the machine runs by itself.</summary>
+public sealed class InRoomGeneratorUI : Component
+{
+    private IGenerator? _generator;
+    private IEventManager? _events;
+    private bool _isDirty;
+
+    [Authored(Required = true)] public VexorButton automateButton { get; set; } = null!;
+
+    public void Set(IGenerator generator)
+    {
+        CleanUp();
+        _generator = generator;
+        _events = ServiceManager.Resolve<TickworkService>().Events;
+        _events.SubscribeEventListener<GeneratorStateChangedEvent>(MarkDirty);
+        _events.SubscribeEventListener<CurrencyChangedEvent>(MarkDirty);
+        ServiceManager.Resolve<CoroutineService>().EverySecond += UpdateAutomateButton;
+        UpdateAutomateButton();
+    }
+
+    public void ShowEmpty()
+    {
+        CleanUp();
+        UpdateAutomateButton();
+    }
+
+    public void CleanUp()
+    {
+        _events?.UnsubscribeEventListener<GeneratorStateChangedEvent>(MarkDirty);
+        _events?.UnsubscribeEventListener<CurrencyChangedEvent>(MarkDirty);
+        (_generator, _events) = (null, null);
+        if (ServiceManager.Exists<CoroutineService>())
+            ServiceManager.Resolve<CoroutineService>().EverySecond -= UpdateAutomateButton;
+    }
+
+    protected override void OnCreated() => automateButton.Clicked.Add(OnAutomateClick);
+
+    protected override void OnDestroyed() => CleanUp();
+
+    protected override void OnFrame()
+    {
+        if (_isDirty)
+            UpdateAutomateButton();
+    }
+
+    private void MarkDirty(IEvent _) => _isDirty = true;
+
+    private void UpdateAutomateButton()
+    {
+        _isDirty = false;
+        automateButton.Owner.ActiveSelf = _generator is { generatorSavedData.isAutomated: false };
+        if (_generator is { generatorState.canAutomate: true })
+            automateButton.SetStatePrefix(_generator.CanAutomate() ? "automate" : null);
+    }
+
+    private void OnAutomateClick()
+    {
+        if (_generator is not null)
+            IdleGeneratorUI.AskToAutomate(_generator);
+    }
+}
