@@ -20,7 +20,10 @@ namespace Game.IdleScreen;
 public sealed partial class IdleGeneratorUI : Component
 {
     /// <summary>A gauge that runs faster than this would only flicker, so it stays full.</summary>
-    private const double ShortestShownCycle = 0.25;
+    private const float ShortestShownCycle = 0.25f;
+
+    /// <summary>For how many seconds the gauge runs ahead of the simulation at most.</summary>
+    private const float LongestGuess = 0.03f;
 
     private const float CountSeconds = 1;
 
@@ -39,6 +42,8 @@ public sealed partial class IdleGeneratorUI : Component
     private IEventManager? _events;
     private IdleCurrencyTextNumberTicker? _payoutTicker;
     private InterestTarget? _collectInterestTarget;
+    private float _previousProgress = -1;
+    private float _sinceProgress;
     private bool _currencyIsDirty;
 
     public IGenerator Generator => _clientGenerator;
@@ -120,9 +125,8 @@ public sealed partial class IdleGeneratorUI : Component
         if (State is not { } state)
             return;
 
-        var isRushing = _clientGenerator.IsAutomated() && _clientGenerator.speed < ShortestShownCycle;
-        collectionWidget.SetRushing(isRushing);
-        collectionWidget.SetProgress(isRushing ? 1 : state.progress);
+        if (IsPurchased)
+            UpdateGauge(state.progress);
         if (!_currencyIsDirty)
             return;
 
@@ -208,6 +212,18 @@ public sealed partial class IdleGeneratorUI : Component
     {
         _payoutTicker?.AnimateTo(Payout, CountSeconds);
         payoutSequence?.PlaySequence();
+    }
+
+    private void UpdateGauge(float progress)
+    {
+        // The simulation ticks less often than the screen is drawn, so the gauge runs on by itself in between.
+        _sinceProgress = progress == _previousProgress ? Math.Min(_sinceProgress + Time.Delta, LongestGuess) : 0;
+        _previousProgress = progress;
+
+        var cycle = (float)_clientGenerator.speed;
+        var isRushing = _clientGenerator.IsAutomated() && cycle < ShortestShownCycle;
+        collectionWidget.SetRushing(isRushing);
+        collectionWidget.SetProgress(isRushing ? 1 : progress + _sinceProgress / cycle);
     }
 
     private void UpdateCollectButton()
