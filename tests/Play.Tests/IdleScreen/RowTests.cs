@@ -1,0 +1,180 @@
+using Engine;
+using Engine.Typography;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Shell;
+
+namespace Play.Tests.IdleScreen;
+
+/// <summary>
+/// A new player with 300 glim and the Moth Jar before them. It costs 100, as does its second unit, and each pays 10 every 2 s.
+/// Its milestones are at 5, 10, 25 and 50; automating it takes Wick and 500.
+/// </summary>
+public sealed class RowTests : PlayedGame
+{
+    public RowTests()
+    {
+        Start();
+        Host.Run(1);
+    }
+
+    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
+
+    private static Text Counter => Runtime.Scenes.FindAll<IdleCurrencyUI>().Single().amount;
+
+    private static double Money => Simulation.ServerContent.amount;
+
+    private static int Units => Row.Generator.generatorSavedData.generatorUnit;
+
+    [Fact]
+    public void A_machine_is_built_and_emptied_by_hand_and_the_money_flies_to_the_counter()
+    {
+        Assert.Equal(["Moth Jar", "Build", "100"], Read(Row));
+        Assert.Equal("needs_requirements", Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[1].purchaseButton.StatePrefix);
+        Look("row-new");
+
+        Click(Row.purchaseButton);
+        Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "4", "to go"], Read(Row));
+
+        Host.Run(1);
+        Click(Row.collectionWidget);
+        Assert.InRange(Row.collectionWidget.gauge.Value, 0.45, 0.6);
+        Assert.Equal(200, Money);
+
+        Host.Run(1.1);
+        Assert.Contains("Collect", Read(Row));
+        Look("row-full");
+        Click(Row.collectionWidget);
+        Assert.Equal(210, Money);
+        Assert.DoesNotContain("Collect", Read(Row));
+
+        var flight = Counter.Owner.Parent!.Walk().Single(thing => thing.Name == "Flight");
+        Host.Run(0.15);
+        Look("row-flight");
+        Assert.True(flight.Transform.WorldPosition.X > Host.ScreenSize.X / 3);
+        Host.Run(1);
+        Assert.False(flight.IsActive);
+        Assert.Equal("210", Counter.Value);
+    }
+
+    [Fact]
+    public void Buy_max_stops_at_the_milestone_whose_bonus_is_announced_and_whose_reward_waits()
+    {
+        Click(Row.purchaseButton);
+        Click(Row.purchaseUnitButton);
+        Host.Step();
+        Assert.False(Row.purchaseUnitButton.Interactable);
+
+        GiveGlim(5000);
+        Click(Panels.FindPanelIfExists<MainHUDPanel>()!.unitAmountToggleBtn);
+        Assert.Equal("+ 3", Row.unitsPurchaseAmount!.Value);
+        Assert.Equal(1, Row.unitLeftToBuyProgress.Value);
+
+        var (before, price) = (Money, Row.unitsPurchasePrice!.Value);
+        Click(Row.purchaseUnitButton);
+        Assert.Equal((5, price), (Units, Util.ToIdleCurrencyString(before - Money)));
+        Assert.Equal(["x", "2"], Read(Row.bonusWidget));
+        Assert.Equal(["1"], Read(Row.unitTargetNotification));
+        Host.Run(0.5);
+        Look("row-milestone");
+
+        Host.Run(2);
+        Assert.False(Row.bonusWidget.IsRunning);
+        Assert.Equal(0, Row.unitTargetProgress.slider.Value);
+        Click(Row.unitTargetButton);
+        Host.RunUntil(() => Simulation.ServerContent.PendingUnitTargetRewards == 0);
+        Assert.False(Row.unitTargetNotification.IsRunning);
+    }
+
+    [Fact]
+    public void Fifty_quick_taps_all_count_and_leave_the_bar_where_it_belongs()
+    {
+        Click(Row.purchaseButton);
+        GiveGlim(1_000_000_000);
+        var colour = Row.unitTargetProgress.fill.Color;
+
+        for (var tap = 1; tap <= 50; tap++)
+        {
+            Click(Row.purchaseUnitButton);
+            Assert.Equal($"{tap + 1}", Row.units.Value);
+            Host.Run(0.15);
+        }
+
+        Host.Run(2);
+        Assert.Equal((1 / 25f, colour), (Row.unitTargetProgress.slider.Value, Row.unitTargetProgress.fill.Color));
+        Assert.False(Row.unitTargetProgress.unitsBarFillSound!.isPlaying);
+        Assert.Equal(Vector2.One, Row.unitsSequence!.Transform.Scale);
+    }
+
+    [Fact]
+    public void The_popup_says_what_automation_still_needs_and_pays_for_it_once_all_is_there()
+    {
+        Click(Row.purchaseButton);
+        var popup = AskForAutomation("needs-member");
+        Assert.Equal((false, false), (popup.agentBlock.unlockedImage.IsActive, popup.currencyBlock.unlockedImage.IsActive));
+        Leave(popup.upgradeButton);
+
+        WelcomeWick();
+        popup = AskForAutomation("needs-glim");
+        Assert.Equal((true, false), (popup.agentBlock.unlockedImage.IsActive, popup.currencyBlock.unlockedImage.IsActive));
+        Assert.Equal("Make more Glim", popup.upgradeButtonText.Value);
+        Leave(popup.upgradeButton);
+        Assert.True(Row.agentIcons[0].IsRunning);
+
+        GiveGlim(300);
+        Assert.Equal("automate", Row.automateButton.StatePrefix);
+        Leave(AskForAutomation("needs-nothing").purchaseButton);
+        Assert.True(Row.Generator.IsAutomated());
+        Assert.False(Row.automateButton.IsRunning);
+        Assert.Equal(Row.collectionWidget.Transform.Size.X, Row.purchaseUnitButton.Transform.Size.X);
+        Look("row-automated");
+
+        Restart();
+        Assert.Equal(Row.collectionWidget.Transform.Size.X, Row.purchaseUnitButton.Transform.Size.X);
+        Assert.DoesNotContain("Automate", Read(Row));
+    }
+
+    private AgentRequirementPopupPanel AskForAutomation(string picture)
+    {
+        Click(Row.automateButton);
+        var popup = Await<AgentRequirementPopupPanel>();
+        Host.Run(0.5);
+        Look(picture);
+        return popup;
+    }
+
+    private void Leave(Component button)
+    {
+        Click(button);
+        Host.Run(1.1);
+        Assert.False(Panels.IsPanelOpen<AgentRequirementPopupPanel>());
+    }
+
+    /// <summary>The reward of the first goal, without its ceremony.</summary>
+    private void WelcomeWick()
+    {
+        var stage = Simulation.CurrentStage!;
+        stage.ClaimGoal(stage.activeGoals[0]!);
+        Host.RunUntil(Row.Generator.MeetsAutomationUnlockRequirements);
+        Host.Run(1);
+    }
+
+    private void GiveGlim(int amount)
+    {
+        Host.RunUntil(() => Simulation.ControllerQueue.IsIdle);
+        var expected = Money + amount;
+        var hasArrived = false;
+        Game.Framework.ServiceManager.Resolve<Game.Online.GameServer.GrantableClaimDispatcher>().OnReward += _ => hasArrived = true;
+        Server.Give(PlayerId, Simulation.ServerContent.Archetype!.TickworkId, amount);
+
+        // The realtime channel runs in real time, so no game time is spent on waiting for it.
+        while (!hasArrived)
+        {
+            TestContext.Current.CancellationToken.ThrowIfCancellationRequested();
+            Host.Step(0);
+        }
+
+        Host.RunUntil(() => Money >= expected);
+        Host.Run(0.5);
+    }
+}
