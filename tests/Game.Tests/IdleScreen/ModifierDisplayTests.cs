@@ -97,6 +97,7 @@ public sealed class ModifierDisplayTests : TestGame
     private sealed class Helper(int level, params IModifierData[] lines) : IModifier, IModifierDataCollection
     {
         public string id => "helper";
+        public bool isContentSpecific => true;
         public bool canBeApplied => level > 0;
         public int modifierDataIndex => level - 1;
         public IModifierDataCollection modifierDataCollection => this;
