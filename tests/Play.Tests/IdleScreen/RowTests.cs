@@ -7,7 +7,7 @@ using Game.Shell;
 namespace Play.Tests.IdleScreen;
 
 /// <summary>
-/// A new player with 300 glim and the Moth Jar before them. It costs 100, as does its second unit, and each pays 10 every 2 s.
+/// A new player with 300 glim and the Moth Jar before them. It costs 100 and its second unit 132; each pays 10 every 2 s.
 /// Its milestones are at 5, 10, 25 and 50; automating it takes Wick and 500.
 /// </summary>
 public sealed class RowTests : PlayedGame
@@ -34,9 +34,9 @@ public sealed class RowTests : PlayedGame
         Look("row-new");
 
         Click(Row.purchaseButton);
+        Host.Run(1);
         Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "4", "to go"], Read(Row));
 
-        Host.Run(1);
         Click(Row.collectionWidget);
         Assert.InRange(Row.collectionWidget.gauge.Value, 0.45, 0.6);
         Assert.Equal(200, Money);
@@ -117,7 +117,7 @@ public sealed class RowTests : PlayedGame
         WelcomeWick();
         popup = AskForAutomation("needs-glim");
         Assert.Equal((true, false), (popup.agentBlock.unlockedImage.IsActive, popup.currencyBlock.unlockedImage.IsActive));
-        Assert.Equal("Make more Glim", popup.upgradeButtonText.Value);
+        Assert.Equal("Make more glim", popup.upgradeButtonText.Value);
         Leave(popup.upgradeButton);
         Assert.True(Row.agentIcons[0].IsRunning);
 
@@ -163,17 +163,7 @@ public sealed class RowTests : PlayedGame
     {
         Host.RunUntil(() => Simulation.ControllerQueue.IsIdle);
         var expected = Money + amount;
-        var hasArrived = false;
-        Game.Framework.ServiceManager.Resolve<Game.Online.GameServer.GrantableClaimDispatcher>().OnReward += _ => hasArrived = true;
         Server.Give(PlayerId, Simulation.ServerContent.Archetype!.TickworkId, amount);
-
-        // The realtime channel runs in real time, so no game time is spent on waiting for it.
-        while (!hasArrived)
-        {
-            TestContext.Current.CancellationToken.ThrowIfCancellationRequested();
-            Host.Step(0);
-        }
-
         Host.RunUntil(() => Money >= expected);
         Host.Run(0.5);
     }
