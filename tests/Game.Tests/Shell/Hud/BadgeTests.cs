@@ -1,0 +1,77 @@
+using Engine;
+using Game.Account;
+using Game.Collection;
+using Game.Currency;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Shell;
+
+namespace Game.Tests.Shell;
+
+public sealed class BadgeTests : HudGame
+{
+    private static NotificationStateTracker Tracker => ServiceManager.Resolve<NotificationStateTracker>();
+
+    [Fact]
+    public void A_composite_is_on_until_the_last_of_its_parts_is_off()
+    {
+        var (first, second) = (new NotificationAtom(), new NotificationAtom());
+        first.Set(true);
+        var icon = Spawn<AtomNotificationIcon>();
+        icon.Set(new CompositeNotificationAtom(first, second));
+
+        second.Set(true);
+        first.Set(false);
+        first.Set(false);
+        Assert.True(icon.Owner.ActiveSelf);
+
+        second.Set(false);
+        Assert.False(icon.Owner.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_member_is_marked_while_new_and_again_once_both_patches_and_brass_suffice()
+    {
+        var wick = Recruit();
+        var icon = Spawn<UpgradableNotificationIcon>();
+        icon.newPip = new SceneObject("New");
+        icon.Set(wick);
+        Assert.Equal((true, false, true), Marks());
+
+        wick.ClearNewish();
+        icon.Set(wick);
+        Assert.Equal((false, false, false), Marks());
+
+        Give("agent.wick", wick.NextLevelCost!.quantity);
+        Assert.Equal((false, false, false), Marks());
+
+        Give(CurrencySymbols.Soft, wick.NextLevelCost.cost!.amount);
+        Assert.Equal((false, true, true), Marks());
+
+        (bool, bool, bool) Marks() => (icon.newPip.ActiveSelf, icon.Owner.ActiveSelf, Hud.collectionMembersNotification!.Owner.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_second_change_within_one_frame_is_counted_in_the_next()
+    {
+        var wick = Recruit();
+        var price = wick.NextLevelCost!;
+
+        wick.quantity = price.quantity;
+        EventBuffer.TryNotify(UpgradeEvents.ShardsUpgradableDirty);
+        price.cost!.Currency!.quantity = price.cost.amount;
+        EventBuffer.TryNotify(typeof(Currency.Currency));
+        Assert.False(Tracker.IsUpgradable(wick.Id));
+
+        Host.Step();
+        Assert.True(Tracker.IsUpgradable(wick.Id));
+    }
+
+    private Agent Recruit()
+    {
+        Give("agent.wick", 1);
+        Settle();
+        Host.Step();
+        return Character.GetFirst()!.collection.Single();
+    }
+}

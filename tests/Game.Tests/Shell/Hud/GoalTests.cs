@@ -1,0 +1,93 @@
+using Game.Idle;
+using Game.Tutorial;
+
+namespace Game.Tests.Shell;
+
+public sealed class GoalTests : HudGame
+{
+    [Fact]
+    public void A_new_player_sees_the_building_and_what_to_do_first()
+    {
+        Assert.Equal("Harbour Kiosk", Hud.operationInfo.nameTxt.Value);
+        Assert.Equal(Stage.stageData.numberOfGoalsRequired, Hud.operationInfo.progressItems.Count);
+        Assert.Equal(0, LitPips);
+        Assert.Equal(
+            [("Build the Moth Jar", "0 / 1"), ("Collect from Moth Jar 3 times", "0 / 3"), ("Own 5 × Moth Jar", "0 / 5")],
+            Cards.Select(card => (card.title!.Value, card.progressText.PlainText)));
+        Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
+        Assert.DoesNotContain(Cards, card => card.claimButton!.IsRunning);
+        Assert.False(Hud.ascensionButton.IsRunning);
+    }
+
+    [Fact]
+    public void A_card_follows_its_own_goal()
+    {
+        MothJar.Buy();
+        Host.Run(1);
+
+        Assert.Equal([1, 0, 0.2f], Cards.Select(card => card.progress.Value));
+        Assert.Equal([true, false, false], Cards.Select(card => card.claimButton!.IsRunning));
+        Assert.Equal("1 / 5", Cards[2].progressText.PlainText);
+    }
+
+    [Fact]
+    public void A_claim_lights_a_pip_when_its_marker_lands_and_brings_the_next_goal()
+    {
+        MothJar.Buy();
+        Host.Run(1);
+        var card = Cards[0];
+
+        Host.Click(card.title!.Owner);
+        Host.Run(0.3);
+        Assert.False(card.completeCheck.ActiveSelf);
+        Assert.Equal((0, "Build the Moth Jar"), (LitPips, card.title.Value));
+
+        Host.Run(0.3);
+        Assert.True(card.completeCheck.ActiveSelf);
+        Assert.Equal(1, LitPips);
+
+        ReturnToTheBuilding();
+        Assert.Equal((1, "Automate the Moth Jar"), (LitPips, card.title.Value));
+        Assert.False(card.claimButton!.IsRunning);
+        Assert.Equal("IdleGoal:GoalComplete.0", card.claimButton.Owner.Get<TutorialID>()!.fullyQualifiedId);
+    }
+
+    [Fact]
+    public void An_eager_second_click_claims_nothing_more()
+    {
+        MothJar.Buy();
+        Host.Run(1);
+        var requests = RecordRequests();
+
+        Cards[0].claimButton!.Clicked.Raise();
+        Cards[0].claimButton!.Clicked.Raise();
+        Settle();
+        ReturnToTheBuilding();
+
+        Assert.Single(requests(), request => request.StartsWith("claim_goal", StringComparison.Ordinal));
+        Assert.Equal(1, LitPips);
+    }
+
+    [Fact]
+    public void A_card_leaves_with_the_last_goal_of_its_slot_and_enough_goals_light_the_lamp()
+    {
+        var (first, second) = (Cards[0], Cards[1]);
+        var top = first.Transform.WorldRect;
+        ForceGoals(() =>
+        {
+            while (first.goal is not null)
+                ClaimByClick(first);
+            Assert.Equal(2, Cards.Length);
+            Assert.Equal(top, second.Transform.WorldRect);
+
+            while (!Stage.CanAscend())
+            {
+                Assert.False(Hud.ascensionButton.IsRunning);
+                ClaimByClick(Cards[0]);
+            }
+        });
+
+        Assert.Equal(Stage.stageData.numberOfGoalsRequired, LitPips);
+        Assert.True(Hud.ascensionButton.IsRunning);
+    }
+}
