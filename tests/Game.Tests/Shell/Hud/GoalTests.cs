@@ -1,10 +1,12 @@
-using Game.Idle;
+using Game.DevConsole;
 using Game.Tutorial;
 
 namespace Game.Tests.Shell;
 
 public sealed class GoalTests : HudGame
 {
+    protected override bool AllowsCheats => true;
+
     [Fact]
     public void A_new_player_sees_the_building_and_what_to_do_first()
     {
@@ -71,21 +73,22 @@ public sealed class GoalTests : HudGame
     [Fact]
     public void A_card_leaves_with_the_last_goal_of_its_slot_and_enough_goals_light_the_lamp()
     {
+        GameCommands.goalGodMode = true;
+        Restart();
+        ReturnToTheBuilding();
         var (first, second) = (Cards[0], Cards[1]);
         var top = first.Transform.WorldRect;
-        ForceGoals(() =>
-        {
-            while (first.goal is not null)
-                ClaimByClick(first);
-            Assert.Equal(2, Cards.Length);
-            Assert.Equal(top, second.Transform.WorldRect);
 
-            while (!Stage.CanAscend())
-            {
-                Assert.False(Hud.ascensionButton.IsRunning);
-                ClaimByClick(Cards[0]);
-            }
-        });
+        while (first.goal is not null)
+            ClaimByClick(first);
+        Assert.Equal(2, Cards.Length);
+        Assert.Equal(top, second.Transform.WorldRect);
+
+        while (!Stage.CanAscend())
+        {
+            Assert.False(Hud.ascensionButton.IsRunning);
+            ClaimByClick(Cards[0]);
+        }
 
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, LitPips);
         Assert.True(Hud.ascensionButton.IsRunning);
