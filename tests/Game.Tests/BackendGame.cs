@@ -24,9 +24,6 @@ public class BackendGame : TestGame
 
     public static PlatformService Platform => ServiceManager.Resolve<PlatformService>();
 
-    /// <summary>Whether the backend honours forced claims and the like.</summary>
-    protected virtual bool AllowsCheats => false;
-
     /// <summary>Starts the backend on the data of the last one, and tells the game its address.</summary>
     public void StartBackend(int port = 0)
     {
@@ -35,7 +32,6 @@ public class BackendGame : TestGame
             DataFolder = Path.Combine(Host.Folders.Data, "backend"),
             Clock = Host.Clock,
             Port = port,
-            AllowCheats = AllowsCheats,
             OnFault = _faults.Enqueue,
         }).GetAwaiter().GetResult();
         Session.UseBackend(Server.PlatformAddress, Server.GameServerAddress, Server.ContentAddress);

@@ -2,7 +2,7 @@ using Game.Collection;
 using Game.Store;
 using Game.Ui;
 
-namespace Game.Tests.Shell;
+namespace Play.Tests.Hud;
 
 public sealed class NavigationTests : HudGame
 {
@@ -10,42 +10,42 @@ public sealed class NavigationTests : HudGame
     public void An_entry_shows_from_its_stage_unless_its_screen_is_unfinished()
     {
         Assert.Equal([false, false, false], Entries());
-        Assert.False(Hud.idleToggle.IsRunning);
+        Assert.False(Display.idleToggle.IsRunning);
 
         foreach (var key in new[] { "agents", "generators", "shop" })
-            Hud.OverrideRevealStage(key, 0, permanent: false);
+            Display.OverrideRevealStage(key, 0, permanent: false);
 
         Assert.Equal(
             [!UnfinishedPanel.Is<AgentsListPanel>(), !UnfinishedPanel.Is<GeneratorUpgradesPanel>(), !UnfinishedPanel.Is<ShopPanel>()],
             Entries());
 
-        static bool[] Entries() => [Hud.collectionToggle.IsRunning, Hud.generatorUpgradesToggle.IsRunning, Hud.storeToggle.IsRunning];
+        static bool[] Entries() => [Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning, Display.storeToggle.IsRunning];
     }
 
     [Fact]
     public void The_bar_stays_above_the_screens_that_it_leads_to_and_follows_them()
     {
-        Hud.storeButtonCanvas.Owner.ActiveSelf = true;
-        Hud.collectionToggle.Owner.ActiveSelf = Hud.generatorUpgradesToggle.Owner.ActiveSelf = true;
+        Display.storeButtonCanvas.Owner.ActiveSelf = true;
+        Display.collectionToggle.Owner.ActiveSelf = Display.generatorUpgradesToggle.Owner.ActiveSelf = true;
 
         AgentsListPanel.OpenWith(null);
         Arrive<AgentsListPanel>();
-        Assert.True(Hud.collectionToggle.IsOn);
+        Assert.True(Display.collectionToggle.IsOn);
 
-        Host.Click(Hud.generatorUpgradesToggle.Owner);
+        Host.Click(Display.generatorUpgradesToggle.Owner);
         Arrive<GeneratorUpgradesPanel>();
         Assert.False(Panels.IsPanelOpen<AgentsListPanel>());
-        Assert.True(Hud.generatorUpgradesToggle.IsOn);
+        Assert.True(Display.generatorUpgradesToggle.IsOn);
 
-        Host.Click(Hud.idleToggle.Owner);
+        Host.Click(Display.idleToggle.Owner);
         Assert.False(Panels.IsPanelOpen<GeneratorUpgradesPanel>());
         Host.Run(1);
 
-        Host.Click(Hud.collectionToggle.Owner);
+        Host.Click(Display.collectionToggle.Owner);
         Arrive<AgentsListPanel>();
         Panels.OnEscapeKeyPressed();
-        Assert.True(Hud.idleToggle.IsOn);
-        Assert.False(Hud.navCanvas.OverrideSorting);
+        Assert.True(Display.idleToggle.IsOn);
+        Assert.False(Display.navCanvas.OverrideSorting);
     }
 
     private void Arrive<T>() where T : UIPanel

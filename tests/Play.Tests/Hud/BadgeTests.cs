@@ -6,7 +6,7 @@ using Game.Framework;
 using Game.Online.GameServer;
 using Game.Shell;
 
-namespace Game.Tests.Shell;
+namespace Play.Tests.Hud;
 
 public sealed class BadgeTests : HudGame
 {
@@ -17,7 +17,7 @@ public sealed class BadgeTests : HudGame
     {
         var (first, second) = (new NotificationAtom(), new NotificationAtom());
         first.Set(true);
-        var icon = Spawn<AtomNotificationIcon>();
+        var icon = new SceneObject("Badge").Add<AtomNotificationIcon>();
         icon.Set(new CompositeNotificationAtom(first, second));
 
         second.Set(true);
@@ -33,7 +33,7 @@ public sealed class BadgeTests : HudGame
     public void A_member_is_marked_while_new_and_again_once_both_patches_and_brass_suffice()
     {
         var wick = Recruit();
-        var icon = Spawn<UpgradableNotificationIcon>();
+        var icon = new SceneObject("Badge").Add<UpgradableNotificationIcon>();
         icon.newPip = new SceneObject("New");
         icon.Set(wick);
         Assert.Equal((true, false, true), Marks());
@@ -48,7 +48,7 @@ public sealed class BadgeTests : HudGame
         Give(CurrencySymbols.Soft, wick.NextLevelCost.cost!.amount);
         Assert.Equal((false, true, true), Marks());
 
-        (bool, bool, bool) Marks() => (icon.newPip.ActiveSelf, icon.Owner.ActiveSelf, Hud.collectionMembersNotification!.Owner.ActiveSelf);
+        (bool, bool, bool) Marks() => (icon.newPip.ActiveSelf, icon.Owner.ActiveSelf, Display.collectionMembersNotification!.Owner.ActiveSelf);
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class BadgeTests : HudGame
         wick.quantity = price.quantity;
         EventBuffer.TryNotify(UpgradeEvents.ShardsUpgradableDirty);
         price.cost!.Currency!.quantity = price.cost.amount;
-        EventBuffer.TryNotify(typeof(Currency.Currency));
+        EventBuffer.TryNotify(typeof(Currency));
         Assert.False(Tracker.IsUpgradable(wick.Id));
 
         Host.Step();
@@ -70,8 +70,7 @@ public sealed class BadgeTests : HudGame
     private Agent Recruit()
     {
         Give("agent.wick", 1);
-        Settle();
-        Host.Step();
+        ReturnToTheBuilding();
         return Character.GetFirst()!.collection.Single();
     }
 }

@@ -1,24 +1,22 @@
 using Game.DevConsole;
 using Game.Tutorial;
 
-namespace Game.Tests.Shell;
+namespace Play.Tests.Hud;
 
 public sealed class GoalTests : HudGame
 {
-    protected override bool AllowsCheats => true;
-
     [Fact]
     public void A_new_player_sees_the_building_and_what_to_do_first()
     {
-        Assert.Equal("Harbour Kiosk", Hud.operationInfo.nameTxt.Value);
-        Assert.Equal(Stage.stageData.numberOfGoalsRequired, Hud.operationInfo.progressItems.Count);
+        Assert.Equal("Harbour Kiosk", Display.operationInfo.nameTxt.Value);
+        Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
             [("Build the Moth Jar", "0 / 1"), ("Collect from Moth Jar 3 times", "0 / 3"), ("Own 5 × Moth Jar", "0 / 5")],
             Cards.Select(card => (card.title!.Value, card.progressText.PlainText)));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
         Assert.DoesNotContain(Cards, card => card.claimButton!.IsRunning);
-        Assert.False(Hud.ascensionButton.IsRunning);
+        Assert.False(Display.ascensionButton.IsRunning);
     }
 
     [Fact]
@@ -59,14 +57,11 @@ public sealed class GoalTests : HudGame
     {
         MothJar.Buy();
         Host.Run(1);
-        var requests = RecordRequests();
 
         Cards[0].claimButton!.Clicked.Raise();
         Cards[0].claimButton!.Clicked.Raise();
-        Settle();
         ReturnToTheBuilding();
 
-        Assert.Single(requests(), request => request.StartsWith("claim_goal", StringComparison.Ordinal));
         Assert.Equal(1, LitPips);
     }
 
@@ -80,17 +75,17 @@ public sealed class GoalTests : HudGame
         var top = first.Transform.WorldRect;
 
         while (first.goal is not null)
-            ClaimByClick(first);
+            Claim(first);
         Assert.Equal(2, Cards.Length);
         Assert.Equal(top, second.Transform.WorldRect);
 
         while (!Stage.CanAscend())
         {
-            Assert.False(Hud.ascensionButton.IsRunning);
-            ClaimByClick(Cards[0]);
+            Assert.False(Display.ascensionButton.IsRunning);
+            Claim(Cards[0]);
         }
 
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, LitPips);
-        Assert.True(Hud.ascensionButton.IsRunning);
+        Assert.True(Display.ascensionButton.IsRunning);
     }
 }

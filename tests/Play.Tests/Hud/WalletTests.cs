@@ -1,6 +1,7 @@
 using Game.Currency;
+using Game.Store;
 
-namespace Game.Tests.Shell;
+namespace Play.Tests.Hud;
 
 public sealed class WalletTests : HudGame
 {
@@ -14,7 +15,7 @@ public sealed class WalletTests : HudGame
         var halfway = Shown;
         Assert.InRange(halfway, 1, 999);
 
-        Hud.walletUI.ForceRefreshCurrencyUI();
+        Display.walletUI.ForceRefreshCurrencyUI();
         Assert.Equal(halfway, Shown);
 
         Give(CurrencySymbols.Soft, 500);
@@ -28,10 +29,10 @@ public sealed class WalletTests : HudGame
     [Fact]
     public void What_came_while_the_display_was_closed_is_there_when_it_opens()
     {
-        Hud.Close();
+        Display.Close();
         Host.Run(1);
         Give(CurrencySymbols.Soft, 70);
-        Hud.Open();
+        Display.Open();
 
         Assert.Equal(70, Shown);
     }
@@ -41,10 +42,10 @@ public sealed class WalletTests : HudGame
     {
         Assert.False(Brass.purchaseButton!.IsRunning);
 
-        Hud.walletUI.SetCurrenciesInteractable(true);
+        Display.walletUI.SetCurrenciesInteractable(true);
         Host.Step();
         Host.Click(Brass.purchaseButton.Owner);
 
-        Host.RunUntil(Panels.IsPanelOpen<Store.ShopPanel>);
+        Host.RunUntil(Panels.IsPanelOpen<ShopPanel>);
     }
 }

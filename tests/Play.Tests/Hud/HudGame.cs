@@ -1,0 +1,65 @@
+using Game.Framework;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.GameServer;
+using Game.Shell;
+using Game.Store;
+using Tickwork;
+
+namespace Play.Tests.Hud;
+
+/// <summary>A new player in front of the head-up display.</summary>
+public class HudGame : PlayedGame
+{
+    private const double Stride = 0.25;
+
+    public HudGame()
+    {
+        Start();
+        ReturnToTheBuilding();
+    }
+
+    public static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
+
+    /// <summary>Those that show, from the top.</summary>
+    public static IdleGoalUI[] Cards => [.. Display.goalListUI.Owner.GetAllInChildren<IdleGoalUI>()];
+
+    public static CurrencyUI Brass => Display.walletUI.Owner.GetInChildren<CurrencyUI>()!;
+
+    public static int LitPips => Display.operationInfo.progressItems.Count(pip => pip.Material == Display.operationInfo.completeMat);
+
+    public static StageSim Stage => Simulation.CurrentStage!;
+
+    public static IGenerator MothJar => Stage.generators[0];
+
+    /// <summary>Sends away whatever lies over the display, until nothing has come for a second.</summary>
+    public void ReturnToTheBuilding()
+    {
+        for (var calm = 0.0; calm < 1; calm += Stride)
+        {
+            Host.RunUntil(() => !Panels.IsAnyUILocked, step: Stride);
+            if (Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer) is { } cover)
+            {
+                cover.Close();
+                calm = 0;
+            }
+
+            Host.Step(Stride);
+        }
+    }
+
+    public void Claim(IdleGoalUI card)
+    {
+        Click(card.claimButton!);
+        ReturnToTheBuilding();
+    }
+
+    /// <summary>Has the backend make a present, and waits for it.</summary>
+    public void Give(string symbol, int quantity)
+    {
+        var hasArrived = false;
+        ServiceManager.Resolve<GrantableClaimDispatcher>().OnReward += _ => hasArrived = true;
+        Server.Give(PlayerId, symbol, quantity);
+        Host.RunUntil(() => hasArrived);
+    }
+}
