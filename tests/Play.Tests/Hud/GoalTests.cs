@@ -12,7 +12,7 @@ public sealed class GoalTests : HudGame
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
-            [("Build the Moth Jar", "0 / 1"), ("Collect from Moth Jar 3 times", "0 / 3"), ("Own 5 × Moth Jar", "0 / 5")],
+            [("Build the Moth Jar", "0 / 1"), ("Collect 3 times from the Moth Jar", "0 / 3"), ("Own 5 × Moth Jar", "0 / 5")],
             Cards.Select(card => (card.title!.Value, card.progressText.PlainText)));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
         Assert.DoesNotContain(Cards, card => card.claimButton!.IsRunning);

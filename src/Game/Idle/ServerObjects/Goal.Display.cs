@@ -56,13 +56,13 @@ public sealed partial class Goal
             GoalType.automate_specific_generator => Text("GoalAutomateSpecificGenerator", target),
             GoalType.buy_specific_generator => Text("GoalBuySpecificGenerator", target),
             GoalType.collect_any_upgradeable => Text("GoalCollectAnyUpgradeable", count),
-            GoalType.collect_idle_currency => Text("GoalCollectIdleCurrency", Util.ToIdleCurrencyString(goal.Amount)),
-            GoalType.reach_cash_production => Text("GoalReachCashProduction", Util.ToIdleCurrencyString(goal.Amount)),
+            GoalType.collect_idle_currency => Text("GoalCollectIdleCurrency", Unbroken(goal.Amount)),
+            GoalType.reach_cash_production => Text("GoalReachCashProduction", Unbroken(goal.Amount)),
             GoalType.collect_from_specific_generator => Text("GoalCollectFromSpecificGenerator", target, count),
             GoalType.collect_virtual_currency => Text("GoalCollectVirtualCurrency", goal.Amount, target),
             GoalType.complete_missions => Text("GoalCompleteMissions", count),
             GoalType.complete_trades => Text("GoalCompleteTrades", count),
-            GoalType.dynamic_collect_idle_currency => Text("GoalDynamicCollectIdleCurrency", TargetProgressionLocalized),
+            GoalType.dynamic_collect_idle_currency => Text("GoalDynamicCollectIdleCurrency", Unbroken(dynamicTargetProgression)),
             GoalType.get_generator_units_for_all_generators => Text("GoalGetGeneratorUnitsForAllGenerators", count),
             GoalType.get_generator_units_for_generators =>
                 Text("GoalGetGeneratorUnitsForGenerators", (int)goal.OtherAmount, count),
@@ -71,7 +71,7 @@ public sealed partial class Goal
             GoalType.get_total_generator_units => Text("GoalGetTotalGeneratorUnits", count),
             GoalType.hit_generator_unit_targets => Text("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
             GoalType.make_purchases => Text("GoalMakePurchases", count),
-            GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Util.ToIdleCurrencyString(goal.Amount)),
+            GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Unbroken(goal.Amount)),
             GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, target),
             GoalType.start_missions => Text("GoalStartMissions", count),
             GoalType.upgrade_specific_upgradeable => Text("GoalUpgradeSpecificUpgradeable", target, count),
@@ -106,6 +106,9 @@ public sealed partial class Goal
             ? ForcedIdleGoal.GetProgression(value, dynamicTargetProgression, addUnits)
             : value.ToString(CultureInfo.CurrentCulture);
     }
+
+    /// <summary>An amount of idle currency whose suffix stays on its line.</summary>
+    private static string Unbroken(double amount) => Util.ToIdleCurrencyString(amount).Replace(' ', '\u00A0');
 
     private static string UpgradeAnyKey(string kind) => kind switch
     {

@@ -37,9 +37,12 @@ public sealed class NotificationStateTracker
     /// <summary>On while any of the three others is.</summary>
     public NotificationAtom HudMenu { get; }
 
-    private IEnumerable<ICollectionMember> Members => Character.GetFirst() is { } player
-        ? player.collection.Concat<ICollectionMember>(player.collectors).Where(member => member.ContentArchetypeId == _contentId)
-        : [];
+    // Not the character's lists: a gift announces its member before the record of the character has been read.
+    private static RootObjectStore Owned => ServiceManager.Resolve<RootObjectStore>();
+
+    private IEnumerable<ICollectionMember> Members => Owned.All<Agent>()
+        .Concat<ICollectionMember>(Owned.All<Collector>())
+        .Where(member => member.ContentArchetypeId == _contentId);
 
     /// <summary>Call it once, when the player's main operation is loaded.</summary>
     public void Initialize()
@@ -114,7 +117,7 @@ public sealed class NotificationStateTracker
     private void RecountGeneratorUpgrades()
     {
         var any = false;
-        foreach (var upgrade in Character.GetFirst()?.generatorUpgrades ?? [])
+        foreach (var upgrade in Owned.All<GeneratorUpgrade>())
         {
             if (upgrade.ContentArchetypeId == _contentId)
                 any |= UpdateUpgradeableState(upgrade.Id, CanUpgrade(upgrade));
