@@ -11,7 +11,7 @@ public sealed class HudRevealLevelsTests : TestGame
     [InlineData(4, true, 4, 1)]
     [InlineData(-1, true, 1, 1)]
     [InlineData(null, true, 1, 1)]
-    public void Only_a_permanent_override_that_brings_an_entry_forward_outlasts_the_run(int? level, bool permanent, int now, int later)
+    public void Only_a_permanent_override_to_an_earlier_stage_outlasts_the_run(int? level, bool permanent, int now, int later)
     {
         var levels = new HudRevealLevels();
         levels.SetOverride("shop", level, permanent);

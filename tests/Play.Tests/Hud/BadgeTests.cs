@@ -48,7 +48,8 @@ public sealed class BadgeTests : HudGame
         Give(CurrencySymbols.Soft, wick.NextLevelCost.cost!.amount);
         Assert.Equal((false, true, true), Marks());
 
-        (bool, bool, bool) Marks() => (icon.newPip.ActiveSelf, icon.Owner.ActiveSelf, Display.collectionMembersNotification!.Owner.ActiveSelf);
+        (bool, bool, bool) Marks() =>
+            (icon.newPip.ActiveSelf, icon.Owner.ActiveSelf, Display.collectionMembersNotification!.Owner.ActiveSelf);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Game.DevConsole;
+using Game.IdleScreen;
 using Game.Tutorial;
 
 namespace Play.Tests.Hud;
@@ -12,8 +13,9 @@ public sealed class GoalTests : HudGame
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
-            [("Build the Moth Jar", "0 / 1"), ("Collect 3 times from the Moth Jar", "0 / 3"), ("Own 5 × Moth Jar", "0 / 5")],
-            Cards.Select(card => (card.title!.Value, card.progressText.PlainText)));
+            ["Build the Moth Jar", "Collect 3\u00A0times from the Moth Jar", "Own 5 × Moth Jar"],
+            Cards.Select(card => card.title!.Value));
+        Assert.Equal(["0 / 1", "0 / 3", "0 / 5"], Cards.Select(card => card.progressText.PlainText));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
         Assert.DoesNotContain(Cards, card => card.claimButton!.IsRunning);
         Assert.False(Display.ascensionButton.IsRunning);
@@ -66,7 +68,7 @@ public sealed class GoalTests : HudGame
     }
 
     [Fact]
-    public void A_card_leaves_with_the_last_goal_of_its_slot_and_enough_goals_light_the_lamp()
+    public void A_card_leaves_with_the_last_goal_of_its_slot_and_enough_goals_lead_to_the_next_building()
     {
         GameCommands.goalGodMode = true;
         Restart();
@@ -86,6 +88,12 @@ public sealed class GoalTests : HudGame
         }
 
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, LitPips);
-        Assert.True(Display.ascensionButton.IsRunning);
+
+        Click(Display.ascensionButton);
+        Click(Await<AscensionPopupPanel>().okButton);
+        ReturnToTheBuilding();
+        Assert.Equal(("The Bakehouse", 0), (Display.operationInfo.nameTxt.Value, LitPips));
+        Assert.Equal(Stage.activeGoals, Cards.Select(card => card.goal));
+        Assert.False(Display.ascensionButton.IsRunning);
     }
 }

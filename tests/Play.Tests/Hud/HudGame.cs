@@ -26,7 +26,8 @@ public class HudGame : PlayedGame
 
     public static CurrencyUI Brass => Display.walletUI.Owner.GetInChildren<CurrencyUI>()!;
 
-    public static int LitPips => Display.operationInfo.progressItems.Count(pip => pip.Material == Display.operationInfo.completeMat);
+    public static int LitPips =>
+        Display.operationInfo.progressItems.Count(pip => pip.Material == Display.operationInfo.completeMat);
 
     public static StageSim Stage => Simulation.CurrentStage!;
 

@@ -15,11 +15,11 @@ public sealed class NavigationTests : HudGame
         foreach (var key in new[] { "agents", "generators", "shop" })
             Display.OverrideRevealStage(key, 0, permanent: false);
 
-        Assert.Equal(
-            [!UnfinishedPanel.Is<AgentsListPanel>(), !UnfinishedPanel.Is<GeneratorUpgradesPanel>(), !UnfinishedPanel.Is<ShopPanel>()],
-            Entries());
+        Type[] screens = [typeof(AgentsListPanel), typeof(GeneratorUpgradesPanel), typeof(ShopPanel)];
+        Assert.Equal(screens.Select(screen => !UnfinishedPanel.Is(screen)), Entries());
 
-        static bool[] Entries() => [Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning, Display.storeToggle.IsRunning];
+        static bool[] Entries() =>
+            [Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning, Display.storeToggle.IsRunning];
     }
 
     [Fact]

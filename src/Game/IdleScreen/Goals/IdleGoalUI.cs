@@ -18,7 +18,7 @@ using Tickwork;
 
 namespace Game.IdleScreen;
 
-/// <summary>The card of one goal: what to do, how far it has come and what it pays. Once it is met, the card claims it.</summary>
+/// <summary>The card of one goal: what to do, how far it has come and what it pays. Once it is met, a tap claims it.</summary>
 public sealed class IdleGoalUI : Component, IViewFor<IGoal>
 {
     private const float GlideSeconds = 0.25f;

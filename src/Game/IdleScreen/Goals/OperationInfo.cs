@@ -84,7 +84,7 @@ public sealed class OperationInfo : Component
 
     private static Image AddImage(string name, SceneObject parent, Picture picture)
     {
-        var image = new SceneObject(name, parent).Add(new Image { Picture = picture, Fit = PictureFit.Contain, CatchesPointer = false });
+        var image = new SceneObject(name, parent).Add(new Image { Picture = picture, Fit = PictureFit.Contain });
         image.SetNativeSize();
         return image;
     }

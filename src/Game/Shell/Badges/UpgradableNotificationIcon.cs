@@ -5,7 +5,7 @@ using Game.Framework;
 
 namespace Game.Shell;
 
-/// <summary>The badge of one item in a list: active while the item can be upgraded. A new member wears a pip in its place.</summary>
+/// <summary>The badge of an item in a list: active while that can be upgraded. A new member wears a pip instead.</summary>
 public sealed class UpgradableNotificationIcon : Component
 {
     private const long Unbound = -1;

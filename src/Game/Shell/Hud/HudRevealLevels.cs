@@ -77,7 +77,10 @@ public sealed class HudRevealLevels
     public void UpdateFromPreferences()
     {
         foreach (var key in RestoredKeys)
-            SetToLowest(key, Runtime.Preferences.GetInt(HudRevealLevels_Preference_Key_Prefix + key, NotSaved), permanent: false);
+        {
+            var saved = Runtime.Preferences.GetInt(HudRevealLevels_Preference_Key_Prefix + key, NotSaved);
+            SetToLowest(key, saved, permanent: false);
+        }
     }
 
     private bool Accept(string key, int? value, bool permanent)

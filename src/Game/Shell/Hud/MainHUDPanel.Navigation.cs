@@ -47,7 +47,8 @@ public sealed partial class MainHUDPanel
     private void OpenStore()
     {
         EventBuilder.UI_ShopButton(_currentNavPanel?.GetType().Name ?? "Idle").Track();
-        ShopPanel.OpenWith((_currentNavPanel as IShopReturn)?.GetReturnFromShopAction(), null, storeNotificationPoller?.GetShopFocus());
+        var back = (_currentNavPanel as IShopReturn)?.GetReturnFromShopAction();
+        ShopPanel.OpenWith(back, onOpened: null, storeNotificationPoller?.GetShopFocus());
     }
 
     private Toggle? ToggleOf(UIPanel panel) => panel switch
@@ -88,7 +89,7 @@ public sealed partial class MainHUDPanel
         _ignoreToggleChange = false;
     }
 
-    /// <summary>To the top of the screen's layer, where popups still cover it; without a screen, back to its own place.</summary>
+    /// <summary>To the top of the screen's layer, where popups still cover it; with no screen, back to its place.</summary>
     private void RaiseNavigationAbove(UIPanel? screen)
     {
         var top = screen?.canvas?.SortOrder + LayerOffset - 1;

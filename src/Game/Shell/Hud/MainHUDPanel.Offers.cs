@@ -12,13 +12,13 @@ public sealed partial class MainHUDPanel
     [Authored(Required = true)] public OfferButton automationOfferButton = null!;
     [Authored(Required = true)] public OfferButton specialOfferButton = null!;
 
-    private static StoreService Store => ServiceManager.Resolve<StoreService>();
+    private static StoreService Stores => ServiceManager.Resolve<StoreService>();
 
     public void ShowMostRecentAutomationOffer() =>
-        ShowOffer(automationOfferButton, Store.FindMostRecentAutomationOffer(), ShowMostRecentAutomationOffer);
+        ShowOffer(automationOfferButton, Stores.FindMostRecentAutomationOffer(), ShowMostRecentAutomationOffer);
 
     public void ShowMostRecentSpecialOffer() =>
-        ShowOffer(specialOfferButton, Store.FindMostRecentSpecialOffer(), ShowMostRecentSpecialOffer);
+        ShowOffer(specialOfferButton, Stores.FindMostRecentSpecialOffer(), ShowMostRecentSpecialOffer);
 
     private static void ShowOffer(OfferButton button, Offer? offer, Action onTimeComplete)
     {
@@ -41,7 +41,7 @@ public sealed partial class MainHUDPanel
         automationOfferButton.Owner.ActiveSelf = specialOfferButton.Owner.ActiveSelf = false;
         bus.SubscribeEventListener<BuyGeneratorAction>(OnGeneratorPurchased);
         bus.SubscribeEventListener<AutomateGeneratorAction>(OnGeneratorAutomated);
-        Store.OnStoreUpdate += OnStoreUpdate;
+        Stores.OnStoreUpdate += OnStoreUpdate;
     }
 
     private void CleanupAutomationOfferButton(IEventManager bus)
@@ -53,7 +53,8 @@ public sealed partial class MainHUDPanel
 
     private void OnGeneratorPurchased(BuyGeneratorAction purchase)
     {
-        if (Store.FindAutomationOffer(_host!.ServerContent.StageArchetype?.full_resource_symbol, purchase.generator) is not { } offer)
+        var stageSymbol = _host!.ServerContent.StageArchetype?.full_resource_symbol;
+        if (Stores.FindAutomationOffer(stageSymbol, purchase.generator) is not { } offer)
             return;
 
         ShowOffer(automationOfferButton, offer, ShowMostRecentAutomationOffer);

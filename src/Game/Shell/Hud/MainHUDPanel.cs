@@ -79,6 +79,7 @@ public sealed partial class MainHUDPanel : UIPanel
         uiMgr.OnPanelEntered += HandlePanelEntered;
         uiMgr.OnPanelExited += HandlePanelExited;
         idleToggle.IsOn = true;
+        ShowAscensionParticles(true);
         if (_host is null)
             return;
 
@@ -119,8 +120,8 @@ public sealed partial class MainHUDPanel : UIPanel
         if (!isEvent)
         {
             operationInfo.Set(
-                operation.GetStageTitle(), stage.stageSavedData.GetNumberOfCompletedGoals(), stage.stageData.numberOfGoalsRequired,
-                operation.StageArchetype?.plotPoints?.goal_progress);
+                operation.GetStageTitle(), stage.stageSavedData.GetNumberOfCompletedGoals(),
+                stage.stageData.numberOfGoalsRequired, operation.StageArchetype?.plotPoints?.goal_progress);
         }
 
         operationInfo.Owner.ActiveSelf = !isEvent;
@@ -130,7 +131,7 @@ public sealed partial class MainHUDPanel : UIPanel
 
         _revealLevels.UpdateFromPreferences();
         UpdateButtonReveals(operation);
-        Store.EnsureData(ShowMostRecentAutomationOffer);
-        Store.EnsureData(ShowMostRecentSpecialOffer);
+        Stores.EnsureData(ShowMostRecentAutomationOffer);
+        Stores.EnsureData(ShowMostRecentSpecialOffer);
     }
 }

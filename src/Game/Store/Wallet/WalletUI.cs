@@ -70,7 +70,9 @@ public sealed class WalletUI : Component
     protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
 
     private static Currency.Currency? Held(string symbol) =>
-        ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is { } kind ? RootObjectStore.Held<Currency.Currency>(kind.id) : null;
+        ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is { } kind
+            ? RootObjectStore.Held<Currency.Currency>(kind.id)
+            : null;
 
     private SceneObject? AddIdleCounter()
     {
