@@ -57,13 +57,7 @@ public class PlayedGame : IDisposable
     }
 
     /// <summary>The rest of a start that is under way.</summary>
-    public void AwaitStart()
-    {
-        Host.RunUntil(() => Session.HasStarted || Usable<LegalPopupPanel>() is not null);
-        if (Usable<LegalPopupPanel>() is { } terms)
-            Click(terms.acceptButton);
-        Host.RunUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
-    }
+    public void AwaitStart() => AcceptTermsUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
 
     /// <summary>The restart inside the process.</summary>
     public void Restart()
@@ -144,10 +138,19 @@ public class PlayedGame : IDisposable
         Assert.Empty(_faults);
     }
 
-    private static T? Usable<T>() where T : UIPanel =>
+    /// <summary>The panel, if it is open and can be used.</summary>
+    protected static T? Usable<T>() where T : UIPanel =>
         ServiceManager.Exists<UIMgr>() && Panels.FindPanelIfExists<T>() is { canvasGroup: { Interactable: true, BlocksPointer: true } } panel
             ? panel
             : null;
+
+    protected void AcceptTermsUntil(Func<bool> condition)
+    {
+        Host.RunUntil(() => condition() || Usable<LegalPopupPanel>() is not null);
+        if (!condition())
+            Click(Usable<LegalPopupPanel>()!.acceptButton);
+        Host.RunUntil(condition);
+    }
 
     private void CloseClient()
     {

@@ -44,6 +44,8 @@ public sealed class Gateway : IDisposable
             _plans.GetOrAdd(path, _ => []).Enqueue((status, body));
     }
 
+    public void DropPlans() => _plans.Clear();
+
     public List<Call> Calls(string path) => [.. _calls.Where(call => call.Url.StartsWith(path, StringComparison.Ordinal))];
 
     public void Forget() => _calls.Clear();

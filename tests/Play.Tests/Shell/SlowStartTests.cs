@@ -1,0 +1,41 @@
+using Engine;
+using Engine.Hosting;
+using Game.Shell;
+using Game.Tests.Online.Platform;
+
+namespace Play.Tests.Shell;
+
+/// <summary>As in the window, frames do not wait for the network here.</summary>
+public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsForWork = false })
+{
+    [Fact]
+    public void The_title_lives_on_while_the_backend_is_silent_and_a_dropped_line_can_be_retried()
+    {
+        using (var gateway = new Gateway(Server.PlatformAddress))
+        {
+            gateway.Plan("/game/user", Gateway.Silence);
+            Session.UseBackend(Server.PlatformAddress, $"{gateway.Address}/game/", Server.ContentAddress);
+            Session.Boot();
+            WaitFor(() => gateway.Calls("/game/user") is [_]);
+
+            Host.Run(seconds: 2);
+            Click($"{PlayerId}");
+            Assert.Equal($"{PlayerId}", Host.Clipboard);
+            Assert.Contains("Looking you up in the ledger…", Read(Runtime.Scenes.FindAll<StartupLoadingScreen>().Single()));
+        }
+
+        WaitFor(() => Usable<ErrorPanel>() is not null);
+        Session.UseBackend(Server.Address);
+        Click("Okay");
+        WaitFor(() => Usable<LegalPopupPanel>() is not null);
+    }
+
+    /// <summary>Game time says nothing of how long the network takes, so it sets no limit.</summary>
+    private void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            Host.Step(seconds: 0.002);
+            return condition();
+        },
+        TimeSpan.FromMinutes(2)));
+}
