@@ -22,7 +22,7 @@ public sealed class CannotStartException(string message) : Exception(message);
 /// <summary>Runs the engine in a window of the desktop, in real time.</summary>
 public sealed unsafe partial class WindowHost : IHost, IDisposable
 {
-    // A game takes a frame or two to load its first scene, and a black window is not worth showing.
+    // A game takes a frame or two to load a scene, and a black window is not worth showing.
     private const int MostFramesUnseen = 10;
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
@@ -32,6 +32,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private SoundDevice? _sound;
     private bool _isShown;
     private bool _hasDrawn;
+    private int _emptyFrames;
 
     /// <summary>Starts the engine. The window appears with its first picture.</summary>
     /// <exception cref="CannotStartException"/>
@@ -138,11 +139,12 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         if (!Runtime.Renderer.NeedsDrawing || Runtime.IsPaused)
             return;
 
+        _emptyFrames = Runtime.Renderer.IsEmpty ? _emptyFrames + 1 : 0;
+        if (_emptyFrames is > 0 and < MostFramesUnseen)
+            return;
+
         if (!_isShown)
         {
-            if (Runtime.Renderer.IsEmpty && Time.Frame < MostFramesUnseen)
-                return;
-
             SDL_ShowWindow(Window);
             _isShown = true;
         }

@@ -21,8 +21,13 @@ public sealed class SceneList
 
     public IEnumerable<SceneObject> Roots => _loaded.SelectMany(scene => scene.Roots);
 
-    /// <summary>After this frame, puts the scene in the place of all others.</summary>
-    public SceneLoad Load(string name) => Enqueue(new SceneLoad(name, replacesOthers: true));
+    /// <summary>After this frame, puts the scene in the place of all others. Those that wait to be added never come.</summary>
+    public SceneLoad Load(string name)
+    {
+        foreach (var overtaken in _loads.Where(load => !load.ReplacesOthers))
+            overtaken.Error = $"\"{name}\" has taken its place.";
+        return Enqueue(new SceneLoad(name, replacesOthers: true));
+    }
 
     /// <summary>After this frame, adds the scene to the others.</summary>
     public SceneLoad LoadAdditive(string name) => Enqueue(new SceneLoad(name, replacesOthers: false));
@@ -58,7 +63,10 @@ public sealed class SceneList
     internal void FinishLoads()
     {
         for (var left = _loads.Count; left > 0; left--)
-            Finish(_loads.Dequeue());
+        {
+            if (_loads.Dequeue() is { Error: null } load)
+                Finish(load);
+        }
     }
 
     internal void Broadcast(Hook hook)

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Game.Bundles;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
@@ -27,7 +28,6 @@ public sealed class RestartTests : PlayedGame
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Console.WriteLine("READY " + Environment.ProcessId + " " + GC.GetTotalMemory(true)); if (Environment.GetEnvironmentVariable("HOLD") is not null) Thread.Sleep(40000);
         Assert.Empty(ended.Where(each => each.Thing.IsAlive).CountBy(each => each.Name));
     }
 
@@ -58,7 +58,7 @@ public sealed class RestartTests : PlayedGame
         object[] things =
         [
             ServiceManager.Resolve<QZApp>(), ServiceManager.Resolve<PlatformService>(), ServiceManager.Resolve<RootObjectStore>(),
-            ServiceManager.Resolve<NotificationStateTracker>(), ServiceManager.Resolve<Game.Bundles.AssetBundleManager>(),
+            ServiceManager.Resolve<NotificationStateTracker>(), ServiceManager.Resolve<AssetBundleManager>(),
             Panels, Simulation, Simulation.ServerContent, Simulation.ClientContent,
             .. Panels.AllPanels.SelectMany(panel => panel.Owner.GetAllInChildren<Component>(includeInactive: true)),
         ];

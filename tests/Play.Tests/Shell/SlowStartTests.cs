@@ -25,6 +25,7 @@ public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsFor
         }
 
         WaitFor(() => Usable<ErrorPanel>() is not null);
+        Assert.NotEmpty(TakeErrors());
         Session.UseBackend(Server.Address);
         Click("Okay");
         WaitFor(() => Usable<LegalPopupPanel>() is not null);

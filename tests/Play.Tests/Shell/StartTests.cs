@@ -74,7 +74,7 @@ public sealed class StartTests : PlayedGame
     public void A_link_of_the_terms_opens_its_page_or_without_one_shows_a_text(string language)
     {
         LanguageManager.SetLanguage(language);
-        ConfigDatabase.SetSessionOverride("terms_of_service_url", "https://example.org/terms");
+        ConfigDatabase.SetConfigValues("""{"terms_of_service_url": "https://example.org/terms"}""");
         Session.Boot();
         var terms = Await<LegalPopupPanel>();
         Click(terms.tosButton);

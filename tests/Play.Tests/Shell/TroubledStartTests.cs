@@ -91,10 +91,9 @@ public sealed class TroubledStartTests : PlayedGame
     [InlineData(true)]
     public void There_is_no_way_past_the_minimum_version(bool hasStorePage)
     {
-        ConfigDatabase.SetSessionOverride("asset_version_url", $"{_gateway.Address}/versions/");
-        ConfigDatabase.SetSessionOverride("check_minimum_version", "true");
+        ConfigDatabase.SetConfigValues($$"""{"asset_version_url": "{{_gateway.Address}}/versions/", "check_minimum_version": true}""");
         if (hasStorePage)
-            ConfigDatabase.SetSessionOverride("android_app_store_id", "varrow");
+            ConfigDatabase.SetConfigValues("""{"android_app_store_id": "varrow"}""");
         _gateway.Plan($"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}_minimum", 200, "99.1.0\n");
         _gateway.Plan($"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}_{BuildVersion.ClientVersion}", 200, "1");
         string[] dialog =

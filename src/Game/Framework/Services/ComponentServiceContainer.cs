@@ -26,6 +26,7 @@ public sealed class ComponentServiceContainer<T>(T service) : IServiceResolver<T
         {
             // Destruction waits for the end of the frame, which the component must not spend without the other services.
             _service.Enabled = false;
+            _service.StopAllRoutines();
             _service.Destroy();
         }
 

@@ -28,7 +28,12 @@ public sealed class LazyComponentServiceResolver<T> : IServiceResolver<T> where 
     public void OnTeardown()
     {
         if (_service.IsAlive())
+        {
+            // Destruction waits for the end of the frame, which the component must not spend without the other services.
+            _service.Owner.ActiveSelf = false;
             _service.Owner.Destroy();
+        }
+
         _service = null;
         ServiceManager.Remove(this);
     }

@@ -105,6 +105,8 @@ public sealed partial class GameInit
             yield return null;
         }
 
+        // The goal may go on for as long as the terms are read.
+        ShowProgress(_shareOfGoals);
         if (load.Error is { } error)
         {
             task.Retry(error);

@@ -25,6 +25,8 @@ public sealed partial class GameInit : QZApp
     /// <summary>How long the ads may wait for the player's id.</summary>
     [Authored] private float _adUserIdTimeoutSeconds = 60;
 
+    private float _shareOfGoals;
+
     /// <summary>Whether the start-up has succeeded, so that the game is the player's.</summary>
     public bool HasStarted { get; private set; }
 
@@ -36,7 +38,7 @@ public sealed partial class GameInit : QZApp
     {
         goalManager.OnGoalRetry += StartupDialogs.OfferRetry;
         goalManager.OnGoalStart += OnGoalStart;
-        goalManager.OnProgress += ShowProgress;
+        goalManager.OnProgress += share => ShowProgress(_shareOfGoals = share);
         goalManager.OnFinished += OnFinished;
         ShowProgress(0);
     }
