@@ -23,7 +23,7 @@ public sealed class SceneLoad : IWait
 
     public Scene? Scene { get; internal set; }
 
-    /// <summary>Why there is no scene. It has been logged.</summary>
+    /// <summary>Why there is no scene. A fault of the content has been logged.</summary>
     public string? Error { get; internal set; }
 
     public bool IsDone => Scene is not null || Error is not null;
