@@ -6,7 +6,7 @@ namespace Game.IdleScreen;
 /// <summary>For a list that hangs from the top of its viewport.</summary>
 internal static class ListScrolling
 {
-    /// <summary>How far to scroll so that a point this deep in the list is in the middle, or as near as the ends allow.</summary>
+    /// <summary>How far to scroll to have a point of this depth in the middle, or as near as the ends allow.</summary>
     public static float OffsetThatCentres(this ScrollView list, float depth)
     {
         var view = list.Viewport.Size.Y;

@@ -160,7 +160,7 @@ public sealed partial class IdleRoomRig : Component
 
         SwitchToUnbuilt();
         // A first build that is still held back has agents to bring along.
-        QueueTransition(_pendingTransition == PendingTransition.Build ? PendingTransition.Build : PendingTransition.BuildNoAgents);
+        QueueTransition(_pendingTransition == PendingTransition.None ? PendingTransition.BuildNoAgents : _pendingTransition);
     }
 
     private void QueueTransition(PendingTransition transition)
