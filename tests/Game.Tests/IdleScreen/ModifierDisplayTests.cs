@@ -29,7 +29,8 @@ public sealed class ModifierDisplayTests : TestGame
     [Fact]
     public void There_is_room_for_any_number_of_targets_and_categories()
     {
-        var lines = (string target) => new[] { Payout, Speed, Power, "luck" }.Select(category => Line(target, category, 2)).ToArray();
+        string[] categories = [Payout, Speed, Power, "luck"];
+        var lines = (string target) => Array.ConvertAll(categories, category => Line(target, category, 2));
         var combined = Combine([.. Enumerable.Range(0, 20).Select(index => new Helper(1, lines($"machine{index}")))]);
 
         Assert.Equal(["x2 glim", "x2 speed", "x2 lantern light", ""], combined[19].bonuses.Select(bonus => bonus.FormatBonus()));

@@ -4,6 +4,7 @@ using Engine.Typography;
 using Game.Online.Resources;
 using Game.Rewards;
 using Tickwork;
+using static Game.IdleScreen.ModifierDisplayUtil;
 
 namespace Game.IdleScreen;
 
@@ -14,11 +15,11 @@ public sealed class BasicModifierDisplay : Component
     [Authored] public Text[] bonusLines = [];
 
     public void Set(IModifier modifier) => Show(
-        ModifierDisplayUtil.FindFirstTarget(modifier),
-        [.. modifier.modifierDataCollection.modifierDatas.Select(line => ModifierDisplayUtil.FormatBonus(line, modifier.modifierDataIndex))]);
+        FindFirstTarget(modifier),
+        [.. modifier.modifierDataCollection.modifierDatas.Select(line => FormatBonus(line, modifier.modifierDataIndex))]);
 
     public void Set(CombinedModifiers.ModifierEntry entry) =>
-        Show(ModifierDisplayUtil.FindTarget(entry.modifiable), [.. entry.bonuses.Select(bonus => bonus.FormatBonus())]);
+        Show(FindTarget(entry.modifiable), [.. entry.bonuses.Select(bonus => bonus.FormatBonus())]);
 
     private void Show(IDisplayableResource? target, string[] bonuses)
     {

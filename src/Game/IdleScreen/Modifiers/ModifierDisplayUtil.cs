@@ -33,7 +33,8 @@ public static class ModifierDisplayUtil
     public static Material? GetBonusMaterial(string categoryId) =>
         categoryId == GeneratorPayoutCategory ? IdleCurrencyMaterialSource.GetMaterial() : null;
 
-    public static string FormatBonus(IModifierData data, int index) => FormatBonus(data.modifierCategoryId, data.GetAmount(index));
+    public static string FormatBonus(IModifierData data, int index) =>
+        FormatBonus(data.modifierCategoryId, data.GetAmount(index));
 
     public static string FormatBonus(string categoryId, double bonus) => Format(GetBonusKey(categoryId), bonus);
 

@@ -33,7 +33,8 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     private Action? _onPurchase;
     private Action? _onUpgrade;
 
-    public static void ShowRequirement(long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
+    public static void ShowRequirement(
+        long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
         ServiceManager.Resolve<ResourceCache>()
             .FetchById(agentId, new ResourceCallback(level, purchaseTitleKey, purchaseCost, onPurchase));
 
@@ -45,7 +46,8 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         var (agentReqMet, currencyReqMet) = (agent?.Level >= levelRequired, currentCurrencyAmount >= purchaseCost);
         var (price, currency) = (Util.ToIdleCurrencyString(purchaseCost), LanguageManager.Get("IdleCurrency"));
 
-        explanation.Value = LanguageManager.Get(agent is null ? "AgentRequirementsMissing" : purchaseTitleKey + "Hint", archetype.Name);
+        var explanationKey = agent is null ? "AgentRequirementsMissing" : purchaseTitleKey + "Hint";
+        explanation.Value = LanguageManager.Get(explanationKey, archetype.Name);
         agentIcon.ImageRef = archetype.Icon;
         agentBlock.Set(agentReqMet, archetype.Name, LanguageManager.Get("AgentRequirements", levelRequired));
         currencyBlock.Set(currencyReqMet, price, LanguageManager.Get("CurrencyRequirements", currency));
@@ -56,19 +58,18 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         _onPurchase = onPurchase;
 
         upgradeButton.Owner.ActiveSelf = !purchaseButton.Owner.ActiveSelf;
-        (upgradeButtonText.Value, _onUpgrade) = agent switch
+        (string Label, Action Go) way = agent switch
         {
-            _ when agentReqMet => Offer(LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
+            _ when agentReqMet => (LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
             not null when !UnfinishedPanel.Is<AgentDetailsPanel>() =>
-                Offer(LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
+                (LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
             null when !UnfinishedPanel.Is<ShopPanel>() =>
-                Offer(LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
-            _ => Offer(LanguageManager.Get("BackToGoals"), GoToIdlePanel),
+                (LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
+            _ => (LanguageManager.Get("BackToGoals"), GoToIdlePanel),
         };
+        (upgradeButtonText.Value, _onUpgrade) = way;
 
         void ComeBack() => ShowRequirement(archetype.id, levelRequired, purchaseTitleKey, purchaseCost, onPurchase);
-
-        static (string, Action) Offer(string label, Action go) => (label, go);
     }
 
     public override void OnStandaloneRun() =>
@@ -106,7 +107,8 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             ServiceManager.Resolve<UIMgr>().EnsurePanel<AgentRequirementPopupPanel>(popup =>
             {
                 var money = ServiceManager.Resolve<TickworkService>().ServerContent.amount;
-                popup.Set(RootObjectStore.Held<Agent>(archetype.id), archetype, level, purchaseTitleKey, purchaseCost, money, onPurchase);
+                var agent = RootObjectStore.Held<Agent>(archetype.id);
+                popup.Set(agent, archetype, level, purchaseTitleKey, purchaseCost, money, onPurchase);
                 popup.Open();
             });
         }

@@ -25,6 +25,9 @@ public sealed partial class IdleGeneratorUI
     [Authored(Required = true)] public Text purchaseCostAmount = null!;
     [Authored] public SoundFX? buildSound;
 
+    /// <summary>Points at the price, when that is all that stands in the way.</summary>
+    [Authored] public QZSequencer? tooDearSequence;
+
     /// <summary>Holds the three below, and is hidden if no agent is needed.</summary>
     [Authored(Required = true)] public SceneObject agentRequirement = null!;
 
@@ -97,7 +100,8 @@ public sealed partial class IdleGeneratorUI
             return;
 
         agentRequirementsTxtSmall.Value = LanguageManager.Get("AgentRequirements", requirement.level);
-        agentIcon.ImageRef = (ServiceManager.Resolve<ResourceCache>().GetCached(requirement.agentId) as IDisplayableResource)?.Icon;
+        var agent = ServiceManager.Resolve<ResourceCache>().GetCached(requirement.agentId) as IDisplayableResource;
+        agentIcon.ImageRef = agent?.Icon;
         UpdateBuyUnlocked();
     }
 
@@ -134,6 +138,8 @@ public sealed partial class IdleGeneratorUI
         else if (SelectRequirementToShow(Balance.BuyRequirements) is { } needed)
             AgentRequirementPopupPanel.ShowRequirement(
                 needed.agentId, needed.level, "AgentRequirementsPurchase", Balance.costToBuy, _clientGenerator.Buy);
+        else
+            tooDearSequence?.PlaySequence();
     }
 
     private void OnAutomate() => AskToAutomate(_clientGenerator);

@@ -29,7 +29,7 @@ public sealed partial class IdleGeneratorUI
     private IntTextNumberTicker? _unitsTicker;
     private (int Owned, int Offered) _lastUnitPurchase;
 
-    /// <summary>Whether a tap buys all that the money pays for up to the next milestone. See <see cref="SetUnitAmount"/>.</summary>
+    /// <summary>Whether a tap buys all that the money pays for up to the next milestone.</summary>
     public bool buyMaxUnits { get; set; }
 
     private GeneratorUnitTargetProgression Progression

@@ -9,7 +9,7 @@ using Tickwork;
 
 namespace Game.IdleScreen;
 
-/// <summary>The way from one milestone to the next. It fills to a tone that rises with it, and flashes when it runs over.</summary>
+/// <summary>The way from one milestone to the next. It fills to a rising tone, and flashes when it runs over.</summary>
 public sealed class UnitTargetBar : Component
 {
     private const float FillSeconds = 0.66f, FillDelay = 0.33f;
@@ -53,9 +53,10 @@ public sealed class UnitTargetBar : Component
     private Sequence RunOver()
     {
         var usual = fill.Color;
+        var flash = Tween.Between(Color.White, Color.White.WithAlpha(0), FillSeconds, color => fill.Color = color);
         return new Sequence().For(this)
             .Then(slider.SlideTo(1, FillSeconds).Eased(Ease.OutCubic).After(FillDelay))
-            .Then(Tween.Between(Color.White, Color.White.WithAlpha(0), FillSeconds, color => fill.Color = color).Eased(Ease.OutCubic))
+            .Then(flash.Eased(Ease.OutCubic))
             .Call(() => (slider.Value, fill.Color) = (0, usual));
     }
 
