@@ -198,10 +198,7 @@ public sealed partial class IdlePanel : UIPanel
     {
         MaxUnitsSetting.Set(setMax);
         foreach (var row in _generatorUIs)
-        {
-            row.buyMaxUnits = setMax;
-            row.UpdateUnitPurchase();
-        }
+            row.SetUnitAmount(setMax);
     }
 
     private void OnUnitsAdded(IncrementGeneratorUnitAction purchase)
