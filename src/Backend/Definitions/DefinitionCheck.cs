@@ -17,6 +17,7 @@ public static class DefinitionCheck
         "currency.starter_event_soft_currency",
         CategoryDefinition.BoostSymbol,
         "idle_modifier_category.generator_speed_multiplicative",
+        "idle_modifier_category.ascension_power_multiplicative",
         "traits.config",
         "repeatable_dialogue.event_intro",
         "repeatable_dialogue.event_outro",

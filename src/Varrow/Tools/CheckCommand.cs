@@ -3,6 +3,7 @@ using Engine;
 using Engine.Authoring;
 using Engine.Hosting;
 using Game.Framework;
+using Varrow.Tools.Climb;
 
 namespace Varrow.Tools;
 
@@ -16,6 +17,7 @@ internal static class CheckCommand
         ("specimens", PlaySpecimens),
         ("panels", PanelCheck.Run),
         ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
+        ("climb", PlayClimb),
         ("art", ArtCheck.Run),
     ];
 
@@ -39,6 +41,12 @@ internal static class CheckCommand
         using var host = new HeadlessHost();
         AuthoredContent.Mount();
         return ContentCheck.Run();
+    }
+
+    private static IReadOnlyList<string> PlayClimb()
+    {
+        Console.WriteLine(Lamp.Heading);
+        return ClimbCheck.Run(AuthoredContent.Folder, Console.WriteLine);
     }
 
     private static IReadOnlyList<string> CheckTexts()

@@ -1,0 +1,190 @@
+using Backend;
+using Engine;
+using Engine.Hosting;
+using Game.Account;
+using Game.Framework;
+using Game.Idle;
+using Game.Online.Platform;
+using Game.Online.Resources;
+using Game.Shell;
+using Tickwork;
+
+namespace Varrow.Tools.Climb;
+
+/// <summary>Something has ended the play, such as an error dialog. The game has to be started again.</summary>
+internal sealed class InterruptedException(string reason) : Exception(reason);
+
+/// <summary>
+/// A computer with the real client and the real backend on it, but no screen, where days pass in seconds. Whatever lets time
+/// pass can end in an <see cref="InterruptedException"/>.
+/// </summary>
+internal class ScreenlessGame : IDisposable
+{
+    /// <summary>How often the timers are looked at in a game with a screen.</summary>
+    private const double Tick = 0.03;
+
+    private const double Instant = 0.001;
+    private const int MostFramesOfAWait = 10_000;
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("screenless-");
+    private readonly HeadlessOptions _computer;
+    private readonly BackendOptions _backendOptions;
+    private GameSession _session;
+
+    /// <param name="contentFolder">The folder that holds the definitions to be played.</param>
+    /// <param name="seed">Of the dice of client and backend.</param>
+    public ScreenlessGame(string contentFolder, int seed = 1)
+    {
+        Host = new HeadlessHost(new HeadlessOptions { UserFolder = _folder.FullName, Seed = seed });
+        _computer = new HeadlessOptions { UserFolder = _folder.FullName, Seed = seed, Clock = Host.Clock };
+        _session = new GameSession();
+        _backendOptions = new BackendOptions
+        {
+            DataFolder = Path.Combine(Host.Folders.Data, "server"),
+            ContentFolder = contentFolder,
+            Clock = Host.Clock,
+            Seed = seed,
+            OnFault = fault => Log.Exception(fault, "backend"),
+        };
+        StartBackend();
+    }
+
+    public HeadlessHost Host { get; private set; }
+
+    public LocalBackend Server { get; private set; } = null!;
+
+    public ScreenlessApp App { get; private set; } = null!;
+
+    public TickworkService Simulation => App.Simulation;
+
+    public Game.Idle.Content Operation => Simulation.ServerContent;
+
+    public StageSim Stage => Simulation.CurrentStage!;
+
+    public static Game.Account.Character Character => Game.Account.Character.GetFirst()!;
+
+    /// <summary>Seconds since the computer was switched on, whatever its date says.</summary>
+    public double Now => Host.Clock.GetElapsedTime(0).TotalSeconds;
+
+    /// <summary>The words of the error dialog that is up.</summary>
+    protected string? Dialog { get; private set; }
+
+    protected virtual string GameServerAddress => Server.GameServerAddress;
+
+    /// <summary>Signs in and runs the main operation. Called again, it is the restart that an error dialog offers.</summary>
+    public void Start()
+    {
+        TearDown();
+        ConfigDatabase.Init();
+        GameClientApiVersion.Register();
+        _session.UseBackend(Server.PlatformAddress, GameServerAddress, Server.ContentAddress);
+        App = new SceneObject("App").Add<ScreenlessApp>();
+        App.ProvideServices(words => Dialog ??= words);
+
+        var signIn = ServiceManager.Resolve<PlatformService>().Initialize("EN").Error(ErrorLogger.HandlePlatformError);
+        Await(() => signIn.IsCompleted);
+        Simulation.Initialize(() => User.Fetch(null, ErrorLogger.HandleError));
+        Simulation.Events.SubscribeEventListener<ExceptionEvent>(ReportMissingData);
+        Await(() => Game.Account.Character.GetFirst() is not null);
+        Simulation.SetContent(Character.main_content!);
+    }
+
+    /// <summary>Runs frames until the condition holds and all definitions have arrived. It takes next to no time.</summary>
+    public void Await(Func<bool> condition)
+    {
+        for (var frames = 0; !condition() || ServiceManager.Resolve<ResourceCache>().IsFetching; frames++)
+        {
+            if (frames == MostFramesOfAWait)
+                throw new TimeoutException("The game waits for something that does not come.");
+            Frame(frames < 10 ? Instant : Tick);
+        }
+    }
+
+    /// <summary>
+    /// Lets time pass in front of the game. A collection starts the next cycle when it is noticed, so long frames would earn
+    /// less than a player does: the timers are run whenever one is due, and only the frames in between are left out.
+    /// </summary>
+    public virtual void Watch(double seconds)
+    {
+        var (timers, end) = ((TimerService)Simulation.TimerService, Now + seconds);
+        while (SecondsToNextCollection() is var wait && Now + wait < end)
+        {
+            Host.Clock.Advance(TimeSpan.FromSeconds(wait));
+            timers.EvaluateAt(Time.UtcNow);
+        }
+        Frame(Math.Max(Instant, end - Now));
+    }
+
+    /// <summary>Minimises the window for a while.</summary>
+    public void StayAway(double seconds)
+    {
+        Host.Minimise();
+        Await(() => Simulation.ControllerQueue.IsIdle);
+        Frame(seconds);
+        Host.Restore();
+    }
+
+    public virtual void Dispose()
+    {
+        EndProcess();
+        StopBackend();
+        _folder.Delete(recursive: true);
+    }
+
+    protected virtual void Frame(double seconds)
+    {
+        Host.Step(seconds);
+        if (Dialog is not null)
+            throw new InterruptedException(Dialog);
+    }
+
+    /// <summary>The client ends without a last word, and is ready for <see cref="Start"/> in a new process.</summary>
+    protected void KillClient()
+    {
+        EndProcess();
+        Host = new HeadlessHost(_computer);
+        _session = new GameSession();
+    }
+
+    /// <summary>On the data and the port of the last one.</summary>
+    protected void StartBackend() =>
+        Server = LocalBackend.StartAsync(_backendOptions with { Port = Server?.Address.Port ?? 0 }).GetAwaiter().GetResult();
+
+    protected void StopBackend() => Server.DisposeAsync().AsTask().Wait();
+
+    /// <summary>The game passes over this in silence, but with sound definitions it never happens.</summary>
+    private static void ReportMissingData(ExceptionEvent report)
+    {
+        if (report.exception is DataNotFoundException missing)
+            Log.Error(missing.Message);
+    }
+
+    private double SecondsToNextCollection()
+    {
+        var (soonest, now) = (double.MaxValue, Time.UtcNow);
+        foreach (var generator in Stage.generators)
+        {
+            if (generator.generatorState is not AutoCollectState state)
+                continue;
+            var period = Math.Ceiling(state.collectDuration / Tick - 1e-4) * Tick;
+            soonest = Math.Min(soonest, period - (now - generator.generatorSavedData.startProducingTime).TotalSeconds);
+        }
+        return Math.Max(0, soonest) + 1e-4;
+    }
+
+    private void TearDown()
+    {
+        ServiceManager.OnTeardown();
+        if (App.IsAlive())
+            App.Owner.Destroy();
+        Host.Restore();
+        Dialog = null;
+    }
+
+    private void EndProcess()
+    {
+        ServiceManager.OnTeardown();
+        _session.Dispose();
+        Host.Dispose();
+    }
+}

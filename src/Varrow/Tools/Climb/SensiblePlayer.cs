@@ -1,0 +1,184 @@
+using Game.Collection;
+using Game.Currency;
+using Game.Framework;
+using Game.Idle;
+using Game.Online.GameServer;
+using Tickwork;
+
+namespace Varrow.Tools.Climb;
+
+/// <summary>
+/// Looks, acts and waits at the pace of a person, and buys what <see cref="Prospects"/> advises. The first session is long;
+/// after it come twenty minutes of each hour, and a night's sleep. It holds on to nothing of the game between two turns.
+/// </summary>
+internal sealed class SensiblePlayer(ScreenlessGame game)
+{
+    // The seconds that one action takes. Fight is all from the gloaming hour until the next building stands.
+    private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Fight = 50, BetweenTaps = 3;
+
+    private const double Hour = 3600, FirstSession = 3 * Hour, Session = Hour / 3, Day = 15 * Hour, Night = 8 * Hour;
+
+    /// <summary>Members are left at their first level until this stage.</summary>
+    private const int FirstStageOfTraining = 3;
+
+    private double _nextTaps;
+    private double _leaveAt = FirstSession;
+    private double _bedtime = Day;
+
+    private static Game.Account.Character Me => ScreenlessGame.Character;
+
+    public void TakeTurn()
+    {
+        if (game.Stage.CanAscend())
+        {
+            Ascend();
+            return;
+        }
+
+        if (game.Now >= _leaveAt)
+            Rest();
+        ClaimRewards();
+        if (game.Stage.CanAscend())
+            return;
+        if (game.Operation.currentStageIndex >= FirstStageOfTraining)
+            Train();
+        if (game.Now >= _nextTaps)
+            EmptyMachines();
+        if (!game.Stage.activeGoals.Any(goal => goal is { canClaim: true }))
+            Decide(new Prospects(game.Simulation));
+    }
+
+    private static bool CanPay(Cost? cost) => cost?.Currency?.quantity >= cost?.amount;
+
+    private static bool CanPay(CostumeArchetype.LevelCost? price) => price is not null && CanPay(price.currency)
+        && price.materials.All(need => Me.materials.Find(held => held.id == need.resource_id)?.quantity >= need.quantity);
+
+    private void Rest()
+    {
+        var isBedtime = game.Now >= _bedtime - 1;
+        var absence = isBedtime ? Night : Hour - Session;
+        if (isBedtime)
+            _bedtime = game.Now + Night + Day;
+        _leaveAt = Math.Min(game.Now + absence + Look + Session, _bedtime);
+        StayAway(absence);
+    }
+
+    private void StayAway(double seconds)
+    {
+        game.StayAway(seconds);
+        game.Watch(Look);
+    }
+
+    private void ClaimRewards()
+    {
+        if (game.Operation.PendingUnitTargetRewards > 0)
+            Ask(done => UnitTargetController.ClaimRewards(game.Operation, 0, _ => done(), Restart, onCancel: done));
+
+        foreach (var goal in game.Stage.activeGoals.OfType<IGoal>().Where(goal => goal.canClaim).ToList())
+        {
+            var members = Me.collection.Count;
+            game.Stage.ClaimGoal(goal);
+            game.Await(() => !game.Stage.activeGoals.Contains(goal));
+            game.Watch(Claim + (Me.collection.Count > members ? Meet : 0));
+        }
+
+        static void Restart(Response response) => IdleControllerQueue.HandleErrorAndRestart(response, unlockUI: false);
+    }
+
+    private void Ascend()
+    {
+        var (stage, tiers) = (game.Stage, game.Operation.ascensionRewards);
+        game.Simulation.ClientContent.Ascend(tiers[tiers.Length / 2].score);
+        game.Await(() => game.Stage != stage);
+        game.Watch(Fight + Look);
+    }
+
+    /// <summary>Spends patches, brass and trimmings, first on the members who help in this building.</summary>
+    private void Train()
+    {
+        var helpers = game.Operation.Generators.SelectMany(generator => generator.Archetype!.associatedAgents);
+        foreach (var agent in Me.collection.OrderBy(agent => !helpers.Contains(agent.id)).ThenBy(agent => agent.Level).ToList())
+        {
+            if (agent.NextLevelCost is { } price && agent.Shards >= price.quantity && CanPay(price.cost))
+                Pay(done => AgentController.PurchaseLevelUp(agent, done, ErrorLogger.HandleError));
+        }
+
+        foreach (var (pattern, costume) in Me.collection.SelectMany(agent => agent.Costumes).ToList())
+        {
+            if (CanPay(costume is null ? pattern.unlock_cost : costume.next_level_cost))
+            {
+                Pay(done => AgentController.PurchaseCostumeLevelUp(pattern.id)
+                    .OnSuccess(_ => done()).OnError(ErrorLogger.HandleError).Send());
+            }
+        }
+
+        void Pay(Action<Action> request)
+        {
+            Ask(request);
+            game.Watch(Buy);
+        }
+    }
+
+    private void Ask(Action<Action> request)
+    {
+        var isAnswered = false;
+        request(() => isAnswered = true);
+        game.Await(() => isAnswered);
+    }
+
+    private void EmptyMachines()
+    {
+        _nextTaps = game.Now + BetweenTaps;
+        foreach (var generator in game.Stage.generators.Where(generator => generator.CanCollect()))
+        {
+            generator.Collect(1);
+            game.Watch(Tap);
+        }
+    }
+
+    private void Decide(Prospects prospects)
+    {
+        var runsByItself = prospects.Machines.Count(machine => machine.IsAutomated) * 2 > prospects.Machines.Length;
+        if (runsByItself && prospects.Goals.OfType<ForcedIdleGoal>().FirstOrDefault() is { } absence)
+        {
+            StayAway(Prospects.Missing(absence));
+            return;
+        }
+
+        var purchase = prospects.Best(presence: game.Now < FirstSession ? 1 : 0.4);
+        game.Watch(purchase.PriceOfFirstStep <= prospects.Money ? Make(purchase) : SecondsToWait(prospects, purchase));
+    }
+
+    /// <summary>Answers how long it takes.</summary>
+    private double Make(Purchase purchase)
+    {
+        var (machine, generator) = (purchase.Machine, purchase.Machine.Generator);
+        if (machine.Units == 0)
+        {
+            generator.Buy();
+            return Buy;
+        }
+
+        if (purchase.Units is not { } units)
+        {
+            generator.Automate();
+            return Automate;
+        }
+
+        var most = game.Simulation.Economy.GetMaxGeneratorUnit(generator, applyModifiers: true);
+        generator.IncrementGeneratorUnit(Math.Min(units - machine.Units, Math.Max(1, most)));
+        return Buy;
+    }
+
+    /// <summary>Until the price is there, or something else may happen.</summary>
+    private double SecondsToWait(Prospects prospects, Purchase purchase)
+    {
+        var price = prospects.LowestPrice is var lowest && lowest > prospects.Money ? lowest : purchase.PriceOfFirstStep;
+        var toEarn = prospects.Goals.Where(Prospects.IsAboutGathering).Select(Prospects.Missing).Append(price - prospects.Money);
+        var untilEarned = toEarn.Min() / Util.AutomatedPayoutPerSecond(game.Simulation.ClientContent);
+        var untilTaps = prospects.Machines.Where(machine => machine.IsManual).Select(machine => machine.Generator)
+            .Select(each => each.speed - (Engine.Time.UtcNow - each.generatorSavedData.startProducingTime).TotalSeconds)
+            .Select(seconds => Math.Max(seconds, _nextTaps - game.Now));
+        return Math.Clamp(untilTaps.Append(untilEarned).Append(_leaveAt - game.Now).Min(), 0.5, 600);
+    }
+}
