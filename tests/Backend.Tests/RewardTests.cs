@@ -23,13 +23,15 @@ public sealed class RewardTests : BackendTest
     }
 
     [Fact]
-    public async Task Two_goals_of_a_slot_can_be_claimed_in_the_same_instant()
+    public async Task A_repeated_claim_does_not_take_the_next_goal_of_its_slot_though_that_is_met()
     {
         var (client, generator) = await PlayerWithAGenerator();
         await client.Process(
             Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 14, Price(1, 14))).Ok();
 
-        await client.Claim(2).Ok();
+        Assert.Equal(await client.Claim(2).Ok(), await client.Claim(2));
+        Assert.Equal(1, client.Goals[2].Int("goal_index"));
+        Clock.Now++;
         await client.Claim(2).Ok();
 
         // The third asks for 40 seconds of what 15 units make at their second milestone.

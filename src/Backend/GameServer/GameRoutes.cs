@@ -21,9 +21,9 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
         NoTutorials.Map(routes);
     }
 
-    public void Get(string path, Action<GameCall> handle) => Map(HttpMethods.Get, path, Plain(handle));
+    public void Get(string path, Action<GameCall> handle) => Map(HttpMethods.Get, path, (call, _) => Answer(call, handle));
 
-    public void Post(string path, Action<GameCall> handle) => Map(HttpMethods.Post, path, Plain(handle));
+    public void Post(string path, Action<GameCall> handle) => Map(HttpMethods.Post, path, (call, _) => Answer(call, handle));
 
     /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
     public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
@@ -31,31 +31,22 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 
     private static byte[] Queued(GameCall call, Receipt receipt, Action<GameCall>? handle, bool mayBypassQueue)
     {
-        // Commands carry their times, so the same ones twice are a repeat. Without commands, two claims of one slot can
-        // look alike: there the rules decide, and only what they refuse counts as a repeat.
-        var earlier = receipt.EarlierReply();
-        if (earlier is not null && Batch.IsIn(call.Form))
+        if (mayBypassQueue && call.Form.Optional("content_id") is null && !Batch.IsIn(call.Form))
+            return Answer(call, handle);
+
+        // The queue writes the time of sending into each request, and sends one at a time: the same bytes are a repeat.
+        if (receipt.EarlierReply() is { } earlier)
             return earlier;
 
-        try
-        {
-            if (!mayBypassQueue || call.Form.Optional("content_id") is not null || Batch.IsIn(call.Form))
-                call.Settle();
-            handle?.Invoke(call);
-        }
-        catch (Refusal) when (earlier is not null)
-        {
-            return earlier;
-        }
-
-        return receipt.Keep(call.Finish());
+        call.Settle();
+        return receipt.Keep(Answer(call, handle));
     }
 
-    private static Func<GameCall, Receipt, byte[]> Plain(Action<GameCall> handle) => (call, _) =>
+    private static byte[] Answer(GameCall call, Action<GameCall>? handle)
     {
-        handle(call);
+        handle?.Invoke(call);
         return call.Finish();
-    };
+    }
 
     private void Map(string method, string path, Func<GameCall, Receipt, byte[]> answer) =>
         endpoints.MapJson(method, path, request => realm.Database.Transact(db =>

@@ -45,8 +45,9 @@ internal static class CheckCommand
 
     private static IReadOnlyList<string> PlayClimb()
     {
-        Console.WriteLine(Lamp.Heading);
-        return ClimbCheck.Run(AuthoredContent.Folder, Console.WriteLine);
+        var (timeline, findings) = ClimbCheck.Run(AuthoredContent.Folder);
+        Console.WriteLine(string.Join('\n', [Lamp.Heading, .. timeline]));
+        return findings;
     }
 
     private static IReadOnlyList<string> CheckTexts()

@@ -24,28 +24,27 @@ internal static class ClimbCheck
     private static readonly TimeSpan Patience = TimeSpan.FromDays(4);
 
     /// <param name="contentFolder">The folder that holds the definitions.</param>
-    /// <param name="onLamp">Hears of each building as it is finished.</param>
     /// <param name="buildings">Stops after so many.</param>
-    /// <returns>What went wrong.</returns>
-    public static IReadOnlyList<string> Run(string contentFolder, Action<Lamp> onLamp, int buildings = int.MaxValue)
+    public static (List<Lamp> Timeline, List<string> Findings) Run(string contentFolder, int buildings = int.MaxValue)
     {
         if (DefinitionCheck.Run(contentFolder).Count > 0)
-            return ["It cannot be played until the definitions are in order."];
+            return ([], ["It cannot be played until the definitions are in order."]);
 
         using var game = new ScreenlessGame(contentFolder);
-        var findings = new List<string>();
+        var (timeline, findings) = (new List<Lamp>(), new List<string>());
         try
         {
             game.Start();
             var player = new SensiblePlayer(game);
             while (!game.Operation.rerun && game.Operation.currentStageIndex < buildings)
-                onLamp(Finish(game, player));
+                timeline.Add(Finish(game, player));
         }
         catch (Exception problem) when (problem is InterruptedException or TimeoutException)
         {
             findings.Add(problem.Message);
         }
-        return [.. game.Host.Errors.Select(error => error.Message).Distinct(), .. findings];
+        findings.AddRange(game.Host.Errors.Select(error => error.Message).Distinct());
+        return (timeline, findings);
     }
 
     private static Lamp Finish(ScreenlessGame game, SensiblePlayer player)

@@ -6,16 +6,19 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
-namespace Game.Tests.Online.Platform;
+namespace Tests.Shared;
 
 /// <summary>
 /// Stands between the game and the real backend. It notes each request and passes it on, unless the test has planned
 /// another answer for its path. It carries no WebSocket.
 /// </summary>
-public sealed class Gateway : IDisposable
+public class Gateway : IDisposable
 {
     /// <summary>As a planned status: no answer ever comes.</summary>
     public const int Silence = 0;
+
+    /// <summary>As a planned status: the connection breaks, in the middle of the body if there is one.</summary>
+    public const int Broken = -1;
 
     private static readonly HttpClient Client = new();
 
@@ -66,23 +69,39 @@ public sealed class Gateway : IDisposable
         }
 
         var call = new Call(
+            request.Method,
             request.Path + request.QueryString,
             request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString()),
             await new StreamReader(request.Body).ReadToEndAsync());
-        _calls.Enqueue(call);
-
-        var plan = _plans.FirstOrDefault(plan => call.Url.StartsWith(plan.Key, StringComparison.Ordinal)).Value;
-        var (status, body) = plan?.TryDequeue(out var planned) == true ? planned : await PassOnAsync(request.Method, call);
+        var (status, body) = await AnswerAsync(call);
         if (status == Silence)
             await Task.Delay(Timeout.Infinite, context.RequestAborted);
-
-        context.Response.StatusCode = status;
-        await context.Response.WriteAsync(body);
+        if (status != Broken)
+        {
+            context.Response.StatusCode = status;
+            await context.Response.WriteAsync(body);
+        }
+        else if (body.Length > 0)
+        {
+            context.Response.ContentLength = body.Length * 2;
+            await context.Response.WriteAsync(body[..(body.Length / 2)]);
+        }
+        else
+        {
+            context.Abort();
+        }
     }
 
-    private async Task<(int, string)> PassOnAsync(string method, Call call)
+    protected virtual async Task<(int Status, string Body)> AnswerAsync(Call call)
     {
-        using var request = new HttpRequestMessage(new HttpMethod(method), _backend + call.Url);
+        _calls.Enqueue(call);
+        var plan = _plans.FirstOrDefault(plan => call.Url.StartsWith(plan.Key, StringComparison.Ordinal)).Value;
+        return plan?.TryDequeue(out var planned) == true ? planned : await PassOnAsync(call);
+    }
+
+    protected async Task<(int Status, string Body)> PassOnAsync(Call call)
+    {
+        using var request = new HttpRequestMessage(new HttpMethod(call.Method), _backend + call.Url);
         request.Content = new StringContent(call.Body) { Headers = { ContentType = null } };
         foreach (var (name, value) in call.Headers)
         {
@@ -94,7 +113,7 @@ public sealed class Gateway : IDisposable
         return ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync());
     }
 
-    public sealed record Call(string Url, Dictionary<string, string> Headers, string Body);
+    public sealed record Call(string Method, string Url, Dictionary<string, string> Headers, string Body);
 
     /// <summary>The default one would swallow the signal that ends a test run.</summary>
     private sealed class QuietLifetime : IHostLifetime

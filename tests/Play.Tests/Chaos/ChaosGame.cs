@@ -1,0 +1,196 @@
+using Engine;
+using Engine.Platform;
+using Game.Framework;
+using Game.Idle;
+using Game.Online.Platform;
+using Varrow.Tools.Climb;
+
+namespace Play.Tests.Chaos;
+
+/// <summary>A sensible player on a computer where everything goes wrong. The books are audited after every start.</summary>
+internal sealed class ChaosGame : ScreenlessGame
+{
+    private const double MeanSecondsBetweenSurprises = 45;
+
+    private static readonly (string Symbol, int Quantity)[] Gifts =
+        [("idle_content.long_dusk", 1000), ("currency.soft_currency", 25), ("material.button", 1), ("time_skip.short_nap", 1)];
+
+    private readonly Ledger _ledger = new();
+    private readonly Random _dice;
+    private readonly Saboteur _saboteur;
+    private bool _isPlaying;
+    private bool _isDialogExpected;
+    private bool _isClientDoomed;
+    private double _nextSurprise;
+    private double _backendReturnsAt;
+
+    public ChaosGame(int seed) : base(ContentFolder.Shipped, seed)
+    {
+        _dice = new Random(seed);
+        _saboteur = new Saboteur(Server.PlatformAddress, _ledger, Host.Clock, new Random(_dice.Next()), Note);
+    }
+
+    public List<Mishap> Mishaps { get; } = [];
+
+    public string Fingerprint => _saboteur.Fingerprint;
+
+    protected override string GameServerAddress => $"{_saboteur.Address}/game/";
+
+    private IdleControllerQueue Queue => Simulation.ControllerQueue;
+
+    public void Play(TimeSpan time)
+    {
+        var player = new SensiblePlayer(this);
+        while (Now < time.TotalSeconds)
+        {
+            try
+            {
+                if (!_isPlaying)
+                    StartAndAudit();
+                WatchAds();
+                player.TakeTurn();
+                if (Queue.IsIdle)
+                    _ledger.AuditStage(this);
+            }
+            catch (InterruptedException)
+            {
+                Recover();
+            }
+        }
+        CloseTheBooks();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _saboteur.Dispose();
+    }
+
+    protected override void Frame(double seconds)
+    {
+        if (_isPlaying && _isClientDoomed && !Queue.IsIdle && !Runtime.Work.IsIdle)
+            KillClientInTheMiddleOfABatch();
+        if (_saboteur.IsBackendDown && Now >= _backendReturnsAt)
+            ReviveBackend();
+        if (_isPlaying && Now >= _nextSurprise)
+            Surprise();
+
+        try
+        {
+            base.Frame(seconds);
+        }
+        finally
+        {
+            AuditLog();
+        }
+    }
+
+    private void Note(Mishap mishap)
+    {
+        Mishaps.Add(mishap);
+        _isDialogExpected |= mishap is not (Mishap.RequestRepeated or Mishap.ClockSetBack);
+    }
+
+    private void StartAndAudit()
+    {
+        _isDialogExpected = _saboteur.IsBackendDown;
+        Start();
+        _ledger.AuditStage(this);
+        _ledger.AuditPossessions(Character);
+        _isPlaying = true;
+    }
+
+    private void WatchAds()
+    {
+        if (Operation.CalculateReentryBoost(App.Welcome) is { allowed: true } offer && _dice.Next(2) == 0)
+            Queue.OnReentryBoost(offer.potentialExtra);
+        App.Welcome = default;
+        if (_dice.Next(3000) == 0)
+            Operation.boostAd!.Advance();
+    }
+
+    private void Surprise()
+    {
+        _nextSurprise = Now + 3 + 2 * MeanSecondsBetweenSurprises * _dice.NextDouble();
+        switch (_dice.Next(10))
+        {
+            case < 3:
+                _isClientDoomed = true;
+                break;
+            case < 5 when !_saboteur.IsBackendDown:
+                Note(Mishap.BackendKilled);
+                StopBackend();
+                (_saboteur.IsBackendDown, _backendReturnsAt) = (true, Now + Skewed(most: 120));
+                break;
+            case 5:
+                Note(Mishap.ClockSetBack);
+                var seconds = Skewed(most: 900);
+                Host.Clock.Shift(TimeSpan.FromSeconds(-seconds));
+                _ledger.EnterClockSetBack(seconds);
+                break;
+            case > 5 when !_saboteur.IsBackendDown:
+                // A nap is worth more than a whole early building, so it is rare.
+                var (symbol, quantity) = Gifts[_dice.Next(Gifts.Length - (_dice.Next(8) == 0 ? 0 : 1))];
+                Server.Give(ServiceManager.Resolve<PlatformService>().User.id, symbol, quantity);
+                _ledger.EnterGift(symbol, quantity, IdleControllerQueue.Timestamp);
+                break;
+        }
+    }
+
+    /// <summary>Mostly small.</summary>
+    private double Skewed(double most) => most * Math.Pow(_dice.NextDouble(), 3);
+
+    private void KillClientInTheMiddleOfABatch()
+    {
+        var hasArrived = _dice.Next(2) == 0;
+        if (hasArrived)
+            Runtime.Work.Finish(Timeout.InfiniteTimeSpan);
+        Note(hasArrived ? Mishap.ClientKilledAfterItsBatchArrived : Mishap.ClientKilledBeforeItsBatchArrives);
+        _isClientDoomed = false;
+        KillClient();
+        throw new InterruptedException("The client was killed.");
+    }
+
+    private void ReviveBackend()
+    {
+        StartBackend();
+        _saboteur.IsBackendDown = false;
+    }
+
+    /// <summary>The player needs a moment, and behind a dialog the game runs on.</summary>
+    private void Recover()
+    {
+        Assert.True(_isDialogExpected, $"A dialog came out of the blue: {Dialog}");
+        _isPlaying = false;
+        Host.Run(1 + Skewed(most: 15), step: 0.03);
+        AuditLog();
+    }
+
+    /// <summary>Failed requests are logged as errors, and expected. Exceptions and disagreements about money are not.</summary>
+    private void AuditLog()
+    {
+        _saboteur.ThrowFinding();
+        foreach (var entry in Host.Logged)
+        {
+            if (entry.Exception is not null || entry.Message.Contains("reldiff", StringComparison.Ordinal))
+                Assert.Fail(entry.ToString());
+        }
+        Host.Logged.Clear();
+    }
+
+    private void CloseTheBooks()
+    {
+        (_saboteur.Malice, _isPlaying) = (0, false);
+        if (_saboteur.IsBackendDown)
+            ReviveBackend();
+        Start();
+        Watch(1);
+        Queue.FlushCollects();
+        Await(() => Queue.IsIdle);
+
+        _ledger.AuditStage(this);
+        _ledger.AuditPossessions(Character);
+        _ledger.AuditProductionUpTo(IdleControllerQueue.Timestamp);
+        Assert.Equal(0, _ledger.UnclaimedGifts);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Play.Tests.Chaos;
+
+// Client and backend could agree on earnings that are too many or too few. Here each collection is held against the time that
+// it stands for: between two of them, a generator has run at no less than its old rate and no more than its new one.
+internal sealed partial class Ledger
+{
+    private const double Rounding = 1e-9;
+
+    /// <summary>A cycle begins when the last one is noticed, on a tick: up to 0.03 of half a second goes by unpaid.</summary>
+    private const double LeastShareOfTime = 0.9;
+
+    private double _boostEnd;
+    private double _setBackSinceLogIn;
+
+    private XElement Boost => _rules.Climb.Element("boost")!;
+
+    public void EnterClockSetBack(double seconds) => _setBackSinceLogIn += seconds;
+
+    /// <summary>For a game that has just sent all its collections.</summary>
+    public void AuditProductionUpTo(double now) => Assert.All(
+        _rooms.Where(room => room.IsAutomated), room => Assert.InRange(now - room.Last.Time, 0, room.Last.Cycle + 5));
+
+    private void LogIn(double now)
+    {
+        _setBackSinceLogIn = 0;
+        _boostEnd = Math.Min(_boostEnd, now + Boost.Number("max"));
+        foreach (var room in _rooms)
+            room.Last = room.Last with { Time = Math.Min(room.Last.Time, now) };
+    }
+
+    private double AdvanceBoost(double time)
+    {
+        _boostEnd = Math.Min(Math.Max(_boostEnd, time) + Boost.Number("increment"), time + Boost.Number("max"));
+        return 0;
+    }
+
+    private double BoostAt(double time) => time < _boostEnd ? Boost.Number("multiplier") : 1;
+
+    /// <summary>Answers the price.</summary>
+    private double Build(Room room, Entry command)
+    {
+        if (command.Name == "automate")
+        {
+            room.IsAutomated = true;
+            return room.Rules.Number("automate");
+        }
+
+        if (command.Name == "purchase")
+        {
+            room.Units++;
+            room.Last = Read(room, command["time"]);
+            return room.Rules.Number("buy");
+        }
+
+        var (first, growth, price) = (room.Rules.Number("unit_cost"), room.Rules.Number("ramping"), 0.0);
+        for (var left = command["amount"]; left > 0; left--)
+            price += Math.Ceiling((growth - 1) * (Math.Pow(growth, room.Units++ - 1) * first) + first);
+        return price;
+    }
+
+    private double Collect(Room room, Entry command)
+    {
+        var (then, now) = (room.Last, Read(room, command["time"]));
+        var (seconds, cycles, each) = (now.Time - then.Time, command["count"], command["payout"] / command["count"]);
+        var what = $"{room.Generator} paid {cycles} cycles of {each} for {seconds} s, from {then} to {now}";
+
+        Assert.True((cycles - 1) * now.Cycle <= seconds + _setBackSinceLogIn + 1, $"Too many: {what}");
+
+        // The part of a cycle that is running at the end of an absence is not paid.
+        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= seconds * LeastShareOfTime, $"Too few: {what}");
+
+        var leastBoost = _setBackSinceLogIn > 0 ? 1 : Math.Min(then.Boost, BoostAt(now.Time + 1));
+        var mostBoost = BoostAt(then.Time - _setBackSinceLogIn - 1);
+        Assert.True(each >= then.Payout * leastBoost * (1 - Rounding), $"Too little: {what}");
+        Assert.True(each <= now.Payout * mostBoost * (1 + Rounding), $"Too much: {what}");
+
+        room.Last = now;
+        return command["payout"];
+    }
+
+    private double AutomatedPerSecond(double time) => _rooms.Where(room => room.IsAutomated)
+        .Select(room => Read(room, time)).Sum(reading => reading.Payout * reading.Boost / reading.Cycle);
+
+    private Reading Read(Room room, double time) => new(
+        time,
+        room.Units * room.Rules.Number("payout") * Factor(room, "payout"),
+        room.Rules.Number("cycle") / Factor(room, "speed"),
+        BoostAt(time),
+        room.IsAutomated);
+
+    private double Factor(Room room, string category)
+    {
+        var ofMembers =
+            from owned in _levels
+            from bonus in _rules[owned.Key].Elements("bonus")
+            where bonus.Text("category") == category && bonus.Words("for").Contains(room.Generator)
+            select double.Parse(bonus.Words("amounts")[owned.Value - 1], CultureInfo.InvariantCulture);
+        var ofMilestones = room.Milestones.LastOrDefault(at => at.Parent!.Text("category") == category)?.Number("amount") ?? 1;
+        return ofMembers.Aggregate(ofMilestones, (product, factor) => product * factor);
+    }
+
+    /// <summary>How a generator stood at one moment. The payout is that of a cycle, without the boost.</summary>
+    private readonly record struct Reading(double Time, double Payout, double Cycle, double Boost, bool IsAutomated);
+
+    private sealed class Room(XElement rules, XElement milestones)
+    {
+        public XElement Rules => rules;
+
+        public string Generator => rules.Text("generator");
+
+        public int Units { get; set; }
+
+        public bool IsAutomated { get; set; }
+
+        public int MilestonesPaid { get; set; }
+
+        /// <summary>At its purchase, or its last collection.</summary>
+        public Reading Last { get; set; }
+
+        /// <summary>Those that are reached.</summary>
+        public IEnumerable<XElement> Milestones => milestones.Elements().Where(at => at.Number("units") <= Units);
+    }
+}

@@ -1,0 +1,208 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using System.Xml.Linq;
+using Microsoft.AspNetCore.WebUtilities;
+using Varrow.Tools.Climb;
+
+namespace Play.Tests.Chaos;
+
+/// <summary>
+/// A third set of books. It enters each request that the backend has accepted, once, and takes prices, payouts and rewards
+/// from the <see cref="Rulebook"/>. Of the replies it believes nothing but which id is whose.
+/// </summary>
+internal sealed partial class Ledger
+{
+    private readonly Rulebook _rules = new();
+    private readonly Dictionary<long, string> _names = [];
+    private readonly Dictionary<string, int> _quantities = [];
+    private readonly Dictionary<string, int> _levels = [];
+    private readonly Queue<double> _unclaimedGlim = [];
+    private readonly Queue<double> _unclaimedNaps = [];
+    private readonly HashSet<double> _claimedGrants = [];
+    private List<long> _generatorIds = [];
+    private List<long> _goalIds = [];
+    private Room[] _rooms = [];
+    private int[] _goalsClaimed = [];
+    private double _balance;
+    private double _turnover;
+
+    public Ledger() => BeginStage();
+
+    public int StageIndex { get; private set; }
+
+    public int UnclaimedGifts => _unclaimedGlim.Count + _unclaimedNaps.Count;
+
+    private XElement Stage => _rules.Stage(StageIndex);
+
+    public void EnterGift(string symbol, int quantity, double now)
+    {
+        var gift = _rules[_rules.IdOf(symbol)];
+        if (gift == _rules.Climb)
+            _unclaimedGlim.Enqueue(quantity);
+        else if (gift.Name == "time_skip")
+            _unclaimedNaps.Enqueue(Math.Floor(AutomatedPerSecond(now) * gift.Number("seconds") * quantity));
+        else
+            Give([(gift.Text("id"), quantity)]);
+    }
+
+    public void Enter(string path, string form, string reply, double now)
+    {
+        var (fields, commands) = Read(form);
+        commands.ForEach(Enter);
+        switch (path)
+        {
+            case "user":
+                LogIn(now);
+                break;
+            case "idle/claim_goal":
+                var slot = _goalIds.IndexOf((long)fields["goal_id"]);
+                Give(Stage.Elements("goals").ElementAt(slot).Elements().ElementAt(_goalsClaimed[slot]++).Goods("reward"));
+                break;
+            case "idle/claim_unit_target_rewards":
+                PayMilestones();
+                break;
+            case "idle/ascend":
+                Give(Stage.Elements("fight").Last(tier => tier.Number("score") <= fields["score"]).Goods("reward"));
+                PayMilestones();
+                StageIndex++;
+                BeginStage();
+                break;
+            case "agent/purchase_level" or "agent/purchase_costume_level":
+                Raise(_rules[_names[(long)fields["id"]]]);
+                break;
+        }
+        LearnIds(JsonNode.Parse(reply));
+    }
+
+    /// <summary>For a game with no request under way, and no purchase unsent.</summary>
+    public void AuditStage(ScreenlessGame game)
+    {
+        var operation = game.Operation;
+        Assert.Equal(StageIndex, operation.currentStageIndex);
+        Assert.Equal(_balance, operation.ServerCurrencyAmount, tolerance: _turnover * 1e-12);
+        Assert.Equal(game.Simulation.ControllerQueue.PredictServerValue(), operation.amount, operation.cumulativeAmount * 1e-12);
+        Assert.Equal(_goalsClaimed, operation.Goals.Select(goal => goal.goalIndex));
+        Assert.Equal(_rooms.Sum(room => room.Milestones.Count() - room.MilestonesPaid), operation.PendingUnitTargetRewards);
+        Assert.Equal(
+            _rooms.Select(room => (room.Units, room.IsAutomated)),
+            game.Stage.generators.Select(generator => (generator.generatorSavedData.generatorUnit, generator.IsAutomated())));
+    }
+
+    /// <summary>For a game that has just logged in. Later, news of a gift may be on its way.</summary>
+    public void AuditPossessions(Game.Account.Character owner)
+    {
+        IEnumerable<(long Id, int Quantity, int Level)> held =
+        [
+            .. owner.wallet.Select(currency => (currency.id, currency.quantity, 0)),
+            .. owner.materials.Select(material => (material.id, material.quantity, 0)),
+            .. owner.collection.Select(agent => (agent.id, agent.quantity, agent.level)),
+            .. owner.costumes.Select(costume => (costume.id, costume.quantity, costume.level)),
+        ];
+        Assert.Equal(
+            Sorted(_quantities.Keys.Union(_levels.Keys).Select(id => (id, _quantities.GetValueOrDefault(id), LevelOf(id)))),
+            Sorted(held.Select(item => (_names[item.Id], item.Quantity, item.Level))));
+
+        static string[] Sorted(IEnumerable<(string, int, int)> items) =>
+            [.. items.Where(item => item is not (_, 0, 0)).Select(item => $"{item}").Order()];
+    }
+
+    private static (Entry Fields, List<Entry> Commands) Read(string form)
+    {
+        var (fields, commands) = (new Entry(""), new List<Entry>());
+        foreach (var field in new QueryStringEnumerable(form))
+        {
+            var (name, value) = (field.DecodeName().ToString().Split(['[', ']'], StringSplitOptions.RemoveEmptyEntries), field.DecodeValue());
+            if (name is ["commands", "cmd"])
+                commands.Add(new Entry(value.ToString()));
+            else if (double.TryParse(value.Span, CultureInfo.InvariantCulture, out var number))
+                (name[0] == "commands" ? commands[^1] : fields)[name[^1]] = number;
+        }
+        return (fields, commands);
+    }
+
+    private void Enter(Entry command)
+    {
+        var change = command.Name switch
+        {
+            "purchase" or "automate" or "increment" => -Build(RoomOf(command), command),
+            "collect" => Collect(RoomOf(command), command),
+            "currency_grant" => Claim(command["grant_id"], _unclaimedGlim),
+            "time_skip" => Claim(command["time_skip_id"], _unclaimedNaps),
+            "reentry_boost" => command["payout"],
+            "advance_boost" => AdvanceBoost(command["time"]),
+            _ => 0,
+        };
+        _balance += change;
+        _turnover += Math.Abs(change);
+    }
+
+    private Room RoomOf(Entry command) => _rooms[_generatorIds.IndexOf((long)command["generator_id"])];
+
+    private double Claim(double id, Queue<double> unclaimed)
+    {
+        Assert.True(_claimedGrants.Add(id), $"The grant {id} was paid twice.");
+        return unclaimed.Dequeue();
+    }
+
+    private void BeginStage()
+    {
+        _rooms = [.. Stage.Elements("room").Select(room => new Room(room, _rules[room.Text("milestones")]))];
+        _goalsClaimed = new int[Stage.Elements("goals").Count()];
+        _balance = _turnover = Stage.Number("start_currency");
+    }
+
+    private void PayMilestones()
+    {
+        var rewards = Stage.Elements("milestone").ToList();
+        foreach (var room in _rooms)
+        {
+            for (; room.MilestonesPaid < room.Milestones.Count(); room.MilestonesPaid++)
+            {
+                var reward = rewards[Math.Min(room.MilestonesPaid, rewards.Count - 1)];
+                Give(reward.Attribute("agent_shards") is { } shards
+                    ? [(_rules.FirstAgentOf(room.Generator), (int)shards)]
+                    : reward.Goods("reward"));
+            }
+        }
+    }
+
+    private int LevelOf(string id) => _levels.GetValueOrDefault(id);
+
+    /// <summary>The first patch of a member is the member.</summary>
+    private void Give(IEnumerable<(string Id, int Quantity)> goods)
+    {
+        foreach (var (id, quantity) in goods)
+        {
+            var joins = _rules[id].Name == "agent" && _levels.TryAdd(id, 1);
+            _quantities[id] = _quantities.GetValueOrDefault(id) + quantity - (joins ? 1 : 0);
+        }
+    }
+
+    private void Raise(XElement item)
+    {
+        var id = item.Text("id");
+        var step = item.Name == "agent"
+            ? _rules[item.Text("rarity")].Elements("level").ElementAt(LevelOf(id) - 1)
+            : item.Elements("level").ElementAt(LevelOf(id));
+        Give(step.Goods("cost").Append((Id: id, Quantity: (int?)step.Attribute("shards") ?? 0)).Select(due => (due.Id, -due.Quantity)));
+        _levels[id] = LevelOf(id) + 1;
+    }
+
+    private void LearnIds(JsonNode? node)
+    {
+        if (node is JsonObject record && record["full_resource_symbol"] is { } symbol)
+            _names[(long)record["id"]!] = _rules.IdOf((string)symbol!);
+        else if (node is JsonObject operation && operation["generators"] is { } generators)
+            (_generatorIds, _goalIds) = (Ids(generators), Ids(operation["goals"]!));
+        else
+            ((node as JsonObject)?.Select(member => member.Value) ?? node as JsonArray)?.ToList().ForEach(LearnIds);
+
+        static List<long> Ids(JsonNode list) => [.. list.AsArray().Select(item => (long)item!["id"]!)];
+    }
+
+    /// <summary>The numbers of a command, or of a request itself.</summary>
+    private sealed class Entry(string name) : Dictionary<string, double>
+    {
+        public string Name => name;
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.Platform;
+using Varrow.Tools.Climb;
+
+namespace Play.Tests.Climb;
+
+public sealed class ClimbCheckTests : IDisposable
+{
+    private readonly string _content = Directory.CreateTempSubdirectory("climb-").FullName;
+
+    [Fact]
+    public void The_first_buildings_take_as_long_as_they_were_designed_to()
+    {
+        double[] designedMinutes = [7.9, 15.8, 44, 108];
+
+        var (timeline, findings) = ClimbCheck.Run(ContentFolder.Shipped, buildings: designedMinutes.Length);
+
+        Assert.Empty(findings);
+        Assert.Equal(designedMinutes, timeline.Select(lamp => (lamp.Lit - lamp.Began) / 60), (a, b) => Math.Abs(a / b - 1) < 0.1);
+    }
+
+    [Theory]
+    [InlineData("automate_needs=\"wick\"", "automate_needs=\"wick 10\"", "Harbour Kiosk is not finished after 4 days: Automate")]
+    [InlineData("symbol=\"hard_currency\"", "symbol=\"hard\"", "It cannot be played until the definitions are in order")]
+    public void A_climb_that_cannot_be_played_is_reported(string text, string edit, string expected)
+    {
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Shipped, "definitions"), "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(_content, Path.GetRelativePath(ContentFolder.Shipped, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.WriteAllText(copy, File.ReadAllText(file).Replace(text, edit));
+        }
+
+        var (timeline, findings) = ClimbCheck.Run(_content, buildings: 1);
+
+        Assert.Empty(timeline);
+        Assert.StartsWith(expected, Assert.Single(findings));
+    }
+
+    public void Dispose() => Directory.Delete(_content, recursive: true);
+}
