@@ -4,6 +4,7 @@ using Engine;
 using Engine.Assets;
 using Engine.Hosting;
 using Game.Framework;
+using Game.Online.GameServer;
 using Game.Shell;
 
 namespace Game.Tests;
@@ -64,6 +65,17 @@ public class TestGame : IDisposable
     {
         var routine = Spawn<CoroutineService>().StartRoutine(steps);
         Host.RunUntil(() => routine.IsDone);
+    }
+
+    /// <summary>Turns the play log on; the result reads its lines, without the server's address.</summary>
+    public Func<string[]> RecordRequests()
+    {
+        var file = Path.Combine(Host.Folders.Data, "play.log");
+        ConfigDatabase.SetSessionOverride("LogPlay", "true");
+        ConfigDatabase.SetSessionOverride("LogPlayFile", file);
+        File.WriteAllText(file, "");
+        var server = NetMsg.Post("").BaseUrl;
+        return () => [.. File.ReadLines(file).Select(line => Uri.UnescapeDataString(line[server.Length..]))];
     }
 
     /// <summary>The messages of the errors logged so far, which thereby count as expected.</summary>

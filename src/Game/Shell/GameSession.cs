@@ -17,6 +17,8 @@ namespace Game.Shell;
 /// </summary>
 public sealed class GameSession : IDisposable
 {
+    internal const string ScreenlessScene = "Screenless";
+
     /// <param name="contentFolder">Where the resources and languages are; without it, beside the program.</param>
     public GameSession(string? contentFolder = null)
     {
@@ -56,6 +58,14 @@ public sealed class GameSession : IDisposable
 
     /// <summary>Starts the game with the next frame.</summary>
     public void Boot() => Runtime.Scenes.Load("Boot");
+
+    /// <summary>Starts a <see cref="ScreenlessApp"/> instead.</summary>
+    public void BootWithoutScreens()
+    {
+        ConfigDatabase.Init();
+        GameClientApiVersion.Register();
+        Runtime.Scenes.Load(ScreenlessScene);
+    }
 
     public void Dispose()
     {

@@ -37,7 +37,7 @@ public sealed class AwayTests : KioskGame
         Sync();
         Assert.Equal(plainHoursPaid * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
         Assert.Equal(perSecond * (ads == 2 ? 2 : 1), MothJar.payoutCurrencyPerSecond);
-        Assert.Single(Host.Logged, entry => entry.Message.StartsWith("Welcome back") && entry.Message.Contains(" in 2160"));
+        Assert.Equal(6 * Hour, Assert.Single(App.Welcomes).secondsAway, tolerance: 10);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class AwayTests : KioskGame
                 Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, (float)Hour)).potentialExtra);
         }
 
-        var requests = RecordRequests();
+        var requests = RecordCommands();
         Queue.SuppressSend(false);
         Settle();
 
@@ -100,7 +100,7 @@ public sealed class AwayTests : KioskGame
             """);
         Runtime.Preferences.SetString(ForcedIdleGoal.LastPlayedKey, "unreadable");
         Simulation.SetContent(Operation);
-        var (goal, requests) = (Stage.activeGoals[0]!, RecordRequests());
+        var (goal, requests) = (Stage.activeGoals[0]!, RecordCommands());
 
         StayAway(100);
         Play(50);

@@ -2,8 +2,6 @@ using Engine;
 using Game.Collection;
 using Game.Framework;
 using Game.Idle;
-using Game.Live;
-using Game.Online.GameServer;
 using Tickwork;
 
 namespace Game.Tests.Idle;
@@ -46,11 +44,11 @@ public sealed class EagerPlayer(IdleGame game)
         if (game.Operation.PendingUnitTargetRewards > 0)
             UnitTargetController.ClaimRewards(game.Operation, 0, _ => { }, ErrorLogger.HandleError, null);
         else if (game.Stage.CanAscend())
-            BossFightPanel.OpenWith(game.Operation.StageArchetype!.shootoutConfig, game.Simulation.ClientContent.Ascend);
+            game.Simulation.ClientContent.Ascend(game.Operation.ascensionRewards[2].score);
         else if (Array.Find(game.Stage.activeGoals, goal => goal is { canClaim: true }) is { } met)
             game.Stage.ClaimGoal(met);
         else if (Game.Account.Character.GetFirst()!.collection.Find(CanPromote) is { } agent)
-            NetMsg.Post("agent/purchase_level").Param("id", agent.id).Send();
+            AgentController.PurchaseLevelUp(agent, onComplete: null, onError: null);
     }
 
     private static string Describe(Goal goal) => $"{goal.Name} {goal.ProgressionLocalized}/{goal.TargetProgressionLocalized}";

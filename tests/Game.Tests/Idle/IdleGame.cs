@@ -1,10 +1,8 @@
-using Engine.Authoring;
 using Engine.Hosting;
 using Game.Framework;
-using Game.Framework.Utility;
 using Game.Idle;
 using Game.Online.GameServer;
-using Tickwork;
+using Game.Shell;
 
 namespace Game.Tests.Idle;
 
@@ -23,13 +21,13 @@ public class IdleGame : BackendGame
 
     protected internal IdleGame(HeadlessOptions options) : base(options)
     {
-        TypeCatalog.Register(typeof(ScreenlessApp).Assembly);
-        Mount("scenes", ("Loading.xml", """<scene><object name="Application"><ScreenlessApp/><VexorCommands/></object></scene>"""));
-        Session.Boot();
+        Session.BootWithoutScreens();
         AwaitStart();
     }
 
-    public TickworkService Simulation { get; private set; } = null!;
+    public ScreenlessApp App { get; private set; } = null!;
+
+    public TickworkService Simulation => App.Simulation;
 
     public Game.Idle.Content Operation => Simulation.ServerContent;
 
@@ -40,7 +38,7 @@ public class IdleGame : BackendGame
     public double Money => Operation.amount;
 
     /// <summary>The error dialogs that the player would have seen.</summary>
-    public List<(string Title, string Text, Action? Confirm)> Dialogs { get; } = [];
+    public List<(string Title, string Text, Action? Confirm)> Dialogs => App.Dialogs;
 
     public void Play(double seconds) => Host.Run(seconds, Stride);
 
@@ -61,6 +59,7 @@ public class IdleGame : BackendGame
     /// <summary>As after an error dialog: unsent commands are lost, and everything is loaded anew.</summary>
     public void Restart()
     {
+        Assert.Empty(Dialogs);
         ServiceManager.OnTeardown();
         AwaitStart();
     }
@@ -77,19 +76,10 @@ public class IdleGame : BackendGame
     }
 
     /// <summary>From now on; the result reads each idle request as its path and fields, without "commands[]".</summary>
-    public Func<string[]> RecordRequests()
+    public Func<string[]> RecordCommands()
     {
-        var file = Path.Combine(Host.Folders.Data, "play.log");
-        File.WriteAllText(file, "");
-        ConfigDatabase.SetSessionOverride("LogPlay", "true");
-        ConfigDatabase.SetSessionOverride("LogPlayFile", file);
-        var prefix = Server.GameServerAddress + "idle/";
-        return () =>
-        [
-            .. File.ReadLines(file)
-                .Where(line => line.StartsWith(prefix, StringComparison.Ordinal))
-                .Select(line => Uri.UnescapeDataString(line[prefix.Length..]).Replace("commands[]", "")),
-        ];
+        var requests = RecordRequests();
+        return () => [.. requests().Where(line => line.StartsWith("idle/")).Select(line => line.Replace("commands[]", ""))];
     }
 
     public override void Dispose()
@@ -100,14 +90,7 @@ public class IdleGame : BackendGame
 
     private void AwaitStart()
     {
-        Host.RunUntil(() => ServiceManager.Exists<TickworkService>() && !ServiceManager.Resolve<GoalManager>().IsRunning);
-        Simulation = ServiceManager.Resolve<TickworkService>();
-        Provide<ErrorLogger>(new DialogRecorder(this));
-    }
-
-    private sealed class DialogRecorder(IdleGame game) : ErrorLogger
-    {
-        public override void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
-            game.Dialogs.Add((title, explanation, onConfirm));
+        Host.RunUntil(() => ScreenlessApp.Current is { Simulation.HasContent: true });
+        App = ScreenlessApp.Current!;
     }
 }

@@ -12,7 +12,7 @@ public sealed class QueueTests : KioskGame
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
         GiveGlim(100_000);
-        var requests = RecordRequests();
+        var requests = RecordCommands();
         MothJar.Buy();
         KettleLamp.Buy();
         MothJar.IncrementGeneratorUnit(1);
@@ -33,7 +33,7 @@ public sealed class QueueTests : KioskGame
     public void Automated_collections_wait_for_another_reason_to_send_and_then_go_first()
     {
         AutomateMothJar();
-        var requests = RecordRequests();
+        var requests = RecordCommands();
         Play(60);
         Assert.Empty(requests());
 
@@ -45,7 +45,7 @@ public sealed class QueueTests : KioskGame
     [Fact]
     public void One_request_may_wait_and_takes_along_what_was_done_meanwhile()
     {
-        var (requests, answered) = (RecordRequests(), new List<string>());
+        var (requests, answered) = (RecordCommands(), new List<string>());
         Send(() => answered.Add("first"));
         Send(() => answered.Add("second"));
         var refusal = Assert.Throws<InvalidOperationException>(() => Send(() => answered.Add("third")));
@@ -107,7 +107,7 @@ public sealed class QueueTests : KioskGame
         StopBackend();
         Sync();
         StartBackend(port);
-        var requests = RecordRequests();
+        var requests = RecordCommands();
         Play(10);
         StayAway(0);
         Play(10);

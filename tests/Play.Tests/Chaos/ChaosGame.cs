@@ -102,9 +102,9 @@ internal sealed class ChaosGame : ScreenlessGame
 
     private void WatchAds()
     {
-        if (Operation.CalculateReentryBoost(App.Welcome) is { allowed: true } offer && _dice.Next(2) == 0)
+        foreach (var offer in App.Welcomes.Select(Operation.CalculateReentryBoost).Where(offer => offer.allowed && _dice.Next(2) == 0))
             Queue.OnReentryBoost(offer.potentialExtra);
-        App.Welcome = default;
+        App.Welcomes.Clear();
         if (_dice.Next(3000) == 0)
             Operation.boostAd!.Advance();
     }

@@ -24,6 +24,9 @@ public abstract partial class QZApp : Component
     private const int SmallMemoryInMegabytes = 1500;
     private const float SmallScreenInInches = 4.5f;
 
+    /// <summary>The scene that holds this object, and that a restart loads anew.</summary>
+    protected virtual string SceneName => "Loading";
+
     /// <summary>Registers the framework's services.</summary>
     /// <param name="gameModule">Where the classes of the game's server objects are.</param>
     public void Initialize(Assembly gameModule)
@@ -126,7 +129,7 @@ public abstract partial class QZApp : Component
         Runtime.Scenes.Load("Empty");
         yield return Yielders.EndOfFrame;
         Owner.Destroy();
-        Runtime.Scenes.Load("Loading");
+        Runtime.Scenes.Load(SceneName);
     }
 
     /// <summary>The application as a service: tearing it down is what restarts the game.</summary>

@@ -1,10 +1,8 @@
 using Backend;
 using Engine;
 using Engine.Hosting;
-using Game.Account;
 using Game.Framework;
 using Game.Idle;
-using Game.Online.Platform;
 using Game.Online.Resources;
 using Game.Shell;
 using Tickwork;
@@ -53,7 +51,7 @@ internal class ScreenlessGame : IDisposable
 
     public LocalBackend Server { get; private set; } = null!;
 
-    public ScreenlessApp App { get; private set; } = null!;
+    public static ScreenlessApp App => ScreenlessApp.Current!;
 
     public TickworkService Simulation => App.Simulation;
 
@@ -67,26 +65,23 @@ internal class ScreenlessGame : IDisposable
     public double Now => Host.Clock.GetElapsedTime(0).TotalSeconds;
 
     /// <summary>The words of the error dialog that is up.</summary>
-    protected string? Dialog { get; private set; }
+    protected static string? Dialog =>
+        ScreenlessApp.Current?.Dialogs is [var first, ..] ? $"{first.Title}: {first.Text}" : null;
 
     protected virtual string GameServerAddress => Server.GameServerAddress;
 
     /// <summary>Signs in and runs the main operation. Called again, it is the restart that an error dialog offers.</summary>
     public void Start()
     {
-        TearDown();
-        ConfigDatabase.Init();
-        GameClientApiVersion.Register();
         _session.UseBackend(Server.PlatformAddress, GameServerAddress, Server.ContentAddress);
-        App = new SceneObject("App").Add<ScreenlessApp>();
-        App.ProvideServices(words => Dialog ??= words);
+        Host.Restore();
+        if (ScreenlessApp.Current is null)
+            _session.BootWithoutScreens();
+        else
+            ServiceManager.OnTeardown();
 
-        var signIn = ServiceManager.Resolve<PlatformService>().Initialize("EN").Error(ErrorLogger.HandlePlatformError);
-        Await(() => signIn.IsCompleted);
-        Simulation.Initialize(() => User.Fetch(null, ErrorLogger.HandleError));
+        Await(() => ScreenlessApp.Current is { Simulation.HasContent: true });
         Simulation.Events.SubscribeEventListener<ExceptionEvent>(ReportMissingData);
-        Await(() => Game.Account.Character.GetFirst() is not null);
-        Simulation.SetContent(Character.main_content!);
     }
 
     /// <summary>Runs frames until the condition holds and all definitions have arrived. It takes next to no time.</summary>
@@ -172,15 +167,7 @@ internal class ScreenlessGame : IDisposable
         return Math.Max(0, soonest) + 1e-4;
     }
 
-    private void TearDown()
-    {
-        ServiceManager.OnTeardown();
-        if (App.IsAlive())
-            App.Owner.Destroy();
-        Host.Restore();
-        Dialog = null;
-    }
-
+    /// <summary>Without its services, the session has nothing left to send as it ends.</summary>
     private void EndProcess()
     {
         ServiceManager.OnTeardown();

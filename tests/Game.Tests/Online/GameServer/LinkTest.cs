@@ -89,16 +89,5 @@ public class LinkTest : TestGame
         return heard;
     }
 
-    /// <summary>Turns the play log on; the result reads its lines, without the server's address.</summary>
-    public Func<string[]> RecordRequests()
-    {
-        var file = Path.Combine(Host.Folders.Data, "play.log");
-        ConfigDatabase.SetSessionOverride("LogPlay", "true");
-        ConfigDatabase.SetSessionOverride("LogPlayFile", file);
-        File.WriteAllText(file, "");
-        var server = NetMsg.Post("").BaseUrl;
-        return () => [.. File.ReadLines(file).Select(line => Uri.UnescapeDataString(line[server.Length..]))];
-    }
-
     public void FinishFetching() => Host.RunUntil(() => !Cache.IsFetching);
 }
