@@ -25,7 +25,8 @@ public sealed class ContractTests : KioskGame
         Settle();
 
         Assert.True(Assert.Single(requests()).Split('&').Length > 2800);
-        Assert.Equal((Money, MothJar.generatorSavedData.generatorUnit), (Operation.ServerCurrencyAmount, Operation.Generators[0].Units));
+        Assert.Equal(Money, Operation.ServerCurrencyAmount);
+        Assert.Equal(MothJar.generatorSavedData.generatorUnit, Operation.Generators[0].Units);
     }
 
     [Fact]

@@ -102,7 +102,8 @@ internal sealed class ChaosGame : ScreenlessGame
 
     private void WatchAds()
     {
-        foreach (var offer in App.Welcomes.Select(Operation.CalculateReentryBoost).Where(offer => offer.allowed && _dice.Next(2) == 0))
+        var offers = App.Welcomes.Select(Operation.CalculateReentryBoost);
+        foreach (var offer in offers.Where(offer => offer.allowed && _dice.Next(2) == 0))
             Queue.OnReentryBoost(offer.potentialExtra);
         App.Welcomes.Clear();
         if (_dice.Next(3000) == 0)

@@ -23,16 +23,15 @@ internal sealed partial class Ledger
     private List<long> _goalIds = [];
     private Room[] _rooms = [];
     private int[] _goalsClaimed = [];
+    private int _stageIndex;
     private double _balance;
     private double _turnover;
 
     public Ledger() => BeginStage();
 
-    public int StageIndex { get; private set; }
-
     public int UnclaimedGifts => _unclaimedGlim.Count + _unclaimedNaps.Count;
 
-    private XElement Stage => _rules.Stage(StageIndex);
+    private XElement Stage => _rules.Stage(_stageIndex);
 
     public void EnterGift(string symbol, int quantity, double now)
     {
@@ -64,7 +63,7 @@ internal sealed partial class Ledger
             case "idle/ascend":
                 Give(Stage.Elements("fight").Last(tier => tier.Number("score") <= fields["score"]).Goods("reward"));
                 PayMilestones();
-                StageIndex++;
+                _stageIndex++;
                 BeginStage();
                 break;
             case "agent/purchase_level" or "agent/purchase_costume_level":
@@ -78,7 +77,7 @@ internal sealed partial class Ledger
     public void AuditStage(ScreenlessGame game)
     {
         var operation = game.Operation;
-        Assert.Equal(StageIndex, operation.currentStageIndex);
+        Assert.Equal(_stageIndex, operation.currentStageIndex);
         Assert.Equal(_balance, operation.ServerCurrencyAmount, tolerance: _turnover * 1e-12);
         Assert.Equal(game.Simulation.ControllerQueue.PredictServerValue(), operation.amount, operation.cumulativeAmount * 1e-12);
         Assert.Equal(_goalsClaimed, operation.Goals.Select(goal => goal.goalIndex));
@@ -111,7 +110,8 @@ internal sealed partial class Ledger
         var (fields, commands) = (new Entry(""), new List<Entry>());
         foreach (var field in new QueryStringEnumerable(form))
         {
-            var (name, value) = (field.DecodeName().ToString().Split(['[', ']'], StringSplitOptions.RemoveEmptyEntries), field.DecodeValue());
+            var name = field.DecodeName().ToString().Split(['[', ']'], StringSplitOptions.RemoveEmptyEntries);
+            var value = field.DecodeValue();
             if (name is ["commands", "cmd"])
                 commands.Add(new Entry(value.ToString()));
             else if (double.TryParse(value.Span, CultureInfo.InvariantCulture, out var number))
@@ -184,18 +184,28 @@ internal sealed partial class Ledger
         var step = item.Name == "agent"
             ? _rules[item.Text("rarity")].Elements("level").ElementAt(LevelOf(id) - 1)
             : item.Elements("level").ElementAt(LevelOf(id));
-        Give(step.Goods("cost").Append((Id: id, Quantity: (int?)step.Attribute("shards") ?? 0)).Select(due => (due.Id, -due.Quantity)));
+        var price = step.Goods("cost").Append((Id: id, Quantity: (int?)step.Attribute("shards") ?? 0));
+        Give(price.Select(due => (due.Id, -due.Quantity)));
         _levels[id] = LevelOf(id) + 1;
     }
 
     private void LearnIds(JsonNode? node)
     {
-        if (node is JsonObject record && record["full_resource_symbol"] is { } symbol)
-            _names[(long)record["id"]!] = _rules.IdOf((string)symbol!);
-        else if (node is JsonObject operation && operation["generators"] is { } generators)
-            (_generatorIds, _goalIds) = (Ids(generators), Ids(operation["goals"]!));
-        else
-            ((node as JsonObject)?.Select(member => member.Value) ?? node as JsonArray)?.ToList().ForEach(LearnIds);
+        switch (node)
+        {
+            case JsonObject definition when definition["full_resource_symbol"] is { } symbol:
+                _names[(long)definition["id"]!] = _rules.IdOf((string)symbol!);
+                break;
+            case JsonObject operation when operation["generators"] is { } generators:
+                (_generatorIds, _goalIds) = (Ids(generators), Ids(operation["goals"]!));
+                break;
+            case JsonObject record:
+                record.ToList().ForEach(member => LearnIds(member.Value));
+                break;
+            case JsonArray list:
+                list.ToList().ForEach(LearnIds);
+                break;
+        }
 
         static List<long> Ids(JsonNode list) => [.. list.AsArray().Select(item => (long)item!["id"]!)];
     }

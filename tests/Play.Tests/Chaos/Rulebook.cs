@@ -27,7 +27,8 @@ internal sealed class Rulebook
 
     /// <summary>Whose patches the milestones of a generator pay.</summary>
     public string FirstAgentOf(string generator) => _byId.Values
-        .First(element => element.Name == "agent" && element.Elements("bonus").Any(bonus => bonus.Words("for").Contains(generator)))
+        .Where(element => element.Name == "agent")
+        .First(agent => agent.Elements("bonus").Any(bonus => bonus.Words("for").Contains(generator)))
         .Text("id");
 }
 

@@ -11,7 +11,8 @@ namespace Play.Tests.Chaos;
 internal sealed class Saboteur(string backend, Ledger ledger, TimeProvider clock, Random dice, Action<Mishap> onMishap)
     : Gateway(backend)
 {
-    private static readonly Mishap[] Tricks = [Mishap.RequestLost, Mishap.ReplyLost, Mishap.ReplyCutShort, Mishap.RequestRepeated];
+    private static readonly Mishap[] Tricks =
+        [Mishap.RequestLost, Mishap.ReplyLost, Mishap.ReplyCutShort, Mishap.RequestRepeated];
 
     private readonly IncrementalHash _history = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
     private ExceptionDispatchInfo? _finding;
@@ -58,11 +59,12 @@ internal sealed class Saboteur(string backend, Ledger ledger, TimeProvider clock
         if (status == 200)
             ledger.Enter(path, call.Body, reply, (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds);
         else
-            Assert.True(_hasMissedAscension, $"A client that knew all there is to know was refused: {reply}\n{path} {call.Body}");
+            Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
         if (trick is Mishap.RequestRepeated && path.StartsWith("idle/", StringComparison.Ordinal))
             Assert.Equal((status, reply), await PassOnAsync(call));
-        _hasMissedAscension = (_hasMissedAscension && path != "user") || (trick is Mishap.ReplyLost or Mishap.ReplyCutShort && path == "idle/ascend");
+        if (path is "user" or "idle/ascend")
+            _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort;
         return trick switch
         {
             Mishap.ReplyLost => (Broken, ""),

@@ -15,7 +15,8 @@ public sealed class ClimbCheckTests : IDisposable
         var (timeline, findings) = ClimbCheck.Run(ContentFolder.Shipped, buildings: designedMinutes.Length);
 
         Assert.Empty(findings);
-        Assert.Equal(designedMinutes, timeline.Select(lamp => (lamp.Lit - lamp.Began) / 60), (a, b) => Math.Abs(a / b - 1) < 0.1);
+        var minutes = timeline.Select(lamp => (lamp.Lit - lamp.Began) / 60);
+        Assert.Equal(designedMinutes, minutes, (a, b) => Math.Abs(a / b - 1) < 0.1);
     }
 
     [Theory]
@@ -23,7 +24,8 @@ public sealed class ClimbCheckTests : IDisposable
     [InlineData("symbol=\"hard_currency\"", "symbol=\"hard\"", "It cannot be played until the definitions are in order")]
     public void A_climb_that_cannot_be_played_is_reported(string text, string edit, string expected)
     {
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(ContentFolder.Shipped, "definitions"), "*", SearchOption.AllDirectories))
+        var definitions = Path.Combine(ContentFolder.Shipped, "definitions");
+        foreach (var file in Directory.EnumerateFiles(definitions, "*", SearchOption.AllDirectories))
         {
             var copy = Path.Combine(_content, Path.GetRelativePath(ContentFolder.Shipped, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Hosting;
 using Game.Shell;
-using Game.Tests.Online.Platform;
 
 namespace Play.Tests.Shell;
 

@@ -3,7 +3,6 @@ using Engine.Hosting;
 using Game.Bundles;
 using Game.Framework;
 using Game.Shell;
-using Game.Tests.Online.Platform;
 
 namespace Play.Tests.Shell;
 

@@ -25,14 +25,16 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
     public TickworkService Simulation { get; private set; } = null!;
 
     /// <summary>The one of this run, if its first frame has been.</summary>
-    public static ScreenlessApp? Current => ServiceManager.Exists<QZApp>() ? ServiceManager.Resolve<QZApp>() as ScreenlessApp : null;
+    public static ScreenlessApp? Current =>
+        ServiceManager.Exists<QZApp>() ? ServiceManager.Resolve<QZApp>() as ScreenlessApp : null;
 
     protected override string SceneName => GameSession.ScreenlessScene;
 
     public override void ConfigureGoalManager(GoalManager goalManager) =>
         goalManager.OnGoalRetry += goal => Dialogs.Add((goal.Name, goal.LastError, ServiceManager.OnTeardown));
 
-    public override void AddGoals(GoalManager goalManager) => goalManager.AddGoalWithTasks("Load_InitializeMainIdleContent", Begin);
+    public override void AddGoals(GoalManager goalManager) =>
+        goalManager.AddGoalWithTasks("Load_InitializeMainIdleContent", Begin);
 
     IRewardFlow IIdlePresenter.CreateGoalFlow(Reward[] expectedRewards) => new UnseenFlow();
 

@@ -35,7 +35,8 @@ internal sealed class Machine(IGenerator generator, IModifierManager modifiers)
         modifiers.ApplyModifiers<GeneratorPayoutModifierCategoryData>(generator, ref payout);
 
         var bonus = balance.modifierDatas[0];
-        var gain = AmountAt(generator.generatorUnitTargetSequence.GetGeneratorUnitTargetLevel(Reached, units)) / AmountAt(Reached);
+        var reachedThen = generator.generatorUnitTargetSequence.GetGeneratorUnitTargetLevel(Reached, units);
+        var gain = AmountAt(reachedThen) / AmountAt(Reached);
         pause = IsAutomated ? 0 : pause;
         return bonus.modifierCategoryData is GeneratorSpeedModifierCategoryData
             ? payout / (cycle / gain + pause)
@@ -43,20 +44,4 @@ internal sealed class Machine(IGenerator generator, IModifierManager modifiers)
 
         double AmountAt(int milestones) => milestones == 0 ? 1 : bonus.GetAmount(milestones - 1);
     }
-}
-
-/// <summary>One step for a machine: up to so many units, or, without units, its automation.</summary>
-internal sealed record Purchase(Machine Machine, int? Units)
-{
-    /// <summary>A machine that is not there yet is set up first, whatever is planned for it.</summary>
-    public double PriceOfFirstStep => this switch
-    {
-        { Machine.Units: 0 } => Machine.Generator.costToBuy,
-        { Units: null } => Machine.Generator.costToAutomate,
-        _ => Machine.PriceOfReaching(Machine.Units + 1),
-    };
-
-    public double Price { get; init; } = Units is { } units
-        ? Machine.PriceOfReaching(units)
-        : Machine.PriceOfReaching(Math.Max(1, Machine.Units)) + Machine.Generator.costToAutomate;
 }

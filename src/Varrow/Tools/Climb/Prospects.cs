@@ -57,13 +57,19 @@ internal sealed class Prospects(TickworkService simulation)
     {
         var share = machine.IsAutomated ? 1 : presence;
         var now = machine.Rate(machine.Units, HopedPause) * share;
-        var aims = machine.Units == 0 ? machine.MilestonesAhead.Take(1) : machine.MilestonesAhead.Take(2).Prepend(machine.Units + 1);
+        var aims = machine.Units == 0
+            ? machine.MilestonesAhead.Take(1)
+            : machine.MilestonesAhead.Take(2).Prepend(machine.Units + 1);
         foreach (var units in aims)
-            yield return Weigh(new Purchase(machine, units), machine.Rate(units, HopedPause) * share - now);
+            yield return Weigh(units, machine.Rate(units, HopedPause) * share - now);
         if (machine is { IsManual: true, MayBeAutomated: true })
-            yield return Weigh(new Purchase(machine, Units: null), machine.Rate(machine.Units, pause: 0) - now + Comfort * income);
+            yield return Weigh(units: null, machine.Rate(machine.Units, pause: 0) - now + Comfort * income);
 
-        static (Purchase, double) Weigh(Purchase purchase, double gain) => (purchase, purchase.Price / gain);
+        (Purchase, double) Weigh(int? units, double gain)
+        {
+            var purchase = new Purchase(machine, units);
+            return (purchase, purchase.Price / gain);
+        }
     }
 
     /// <summary>The cheapest purchases that together meet a goal, cheapest first; none where only time helps.</summary>
@@ -73,14 +79,16 @@ internal sealed class Prospects(TickworkService simulation)
         var named = Available.Where(machine => machine.Generator.generatorData.id == definition.Target);
         var steps = definition.GoalType switch
         {
-            GoalType.buy_specific_generator or GoalType.get_generator_units_for_specific_generator => Raise(named, definition.Amount),
+            GoalType.buy_specific_generator or GoalType.get_generator_units_for_specific_generator =>
+                Raise(named, definition.Amount),
             GoalType.get_generator_units_for_all_generators => Raise(Available, definition.Amount),
             GoalType.get_generator_units_for_generators => Raise(Available, definition.OtherAmount),
             GoalType.automate_specific_generator => Automate(named),
             GoalType.automate_generators => Automate(Available),
-            GoalType.reach_cash_production => Automate(Machines.Where(machine => machine.IsManual)).OrderBy(step => step.Price).Take(1),
-            GoalType.hit_generator_unit_targets =>
-                Available.SelectMany(machine => machine.MilestonesAhead.Take(1), (machine, units) => new Purchase(machine, units)),
+            GoalType.reach_cash_production =>
+                Automate(Machines.Where(machine => machine.IsManual)).OrderBy(step => step.Price).Take(1),
+            GoalType.hit_generator_unit_targets => Available
+                .SelectMany(machine => machine.MilestonesAhead.Take(1), (machine, units) => new Purchase(machine, units)),
             GoalType.get_total_generator_units => Machines.Where(machine => machine.Units > 0)
                 .OrderBy(machine => machine.PriceOfReaching(machine.Units + Math.Min(missing, 10))).Take(1)
                 .Select(machine => new Purchase(machine, machine.Units + Math.Min(missing, 10))
