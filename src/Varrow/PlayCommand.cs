@@ -44,13 +44,18 @@ internal static class PlayCommand
     /// <summary>Two games on one account would each find the other's purchases a desynchronisation.</summary>
     private static FileStream Claim(UserFolders folders)
     {
+        var path = Path.Combine(folders.Data, "running");
         try
         {
-            return new FileStream(Path.Combine(folders.Data, "running"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException)
+        catch (IOException) when (File.Exists(path))
         {
             throw new CannotStartException("Varrow is running already.");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            throw new CannotStartException($"Progress cannot be saved in {folders.Data}: {problem.Message}");
         }
     }
 }

@@ -52,6 +52,8 @@ public static class Runtime
         if (IsRunning)
             throw new InvalidOperationException("The engine is running already: dispose its host before starting another.");
 
+        // First, as it is the one thing that can fail.
+        Preferences = new Preferences(Path.Combine(host.Folders.Data, "preferences.json"));
         Host = host;
         (IsRunning, IsQuitting, IsPaused, HasFocus) = (true, false, false, true);
         Log.ForgetRepeats();
@@ -71,7 +73,6 @@ public static class Runtime
         Texts = new Translations();
         Sound = new SoundSystem();
         Work = new BackgroundWork(host.WaitsForWork);
-        Preferences = new Preferences(Path.Combine(host.Folders.Data, "preferences.json"));
         Notifications = new Notifications();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class HeadlessHost : IHost, IDisposable
     TimeProvider IHost.Clock => Clock;
     public Random Random { get; }
     public UserFolders Folders { get; }
-    public Vector2 ScreenSize { get; private set; }
+    public Vector2 ScreenSize { get; private set => field = Vector2.Max(Vector2.Round(value), Vector2.One); }
     public float Density => 1;
     public bool WaitsForWork { get; }
     public string Clipboard { get; set; } = "";

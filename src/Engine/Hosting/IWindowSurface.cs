@@ -14,5 +14,6 @@ internal unsafe interface IWindowSurface : IDisposable
     /// <summary>Whether <see cref="Show"/> returns only when the screen has taken the picture.</summary>
     bool WaitsForScreen { get; }
 
-    void Show(Renderer renderer, int width, int height);
+    /// <returns>False if it cannot draw any more.</returns>
+    bool Show(Renderer renderer, int width, int height);
 }

@@ -35,7 +35,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         return null;
     }
 
-    public void Show(Renderer renderer, int width, int height)
+    public bool Show(Renderer renderer, int width, int height)
     {
         if (_target is null || (_target.Width, _target.Height) != (width, height))
         {
@@ -44,9 +44,13 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
 
-        renderer.Draw(_surface!.Canvas);
-        _context!.Flush();
+        if (_surface is null || _context!.IsAbandoned)
+            return false;
+
+        renderer.Draw(_surface.Canvas);
+        _context.Flush();
         SDL_GL_SwapWindow(Window);
+        return true;
     }
 
     public void Dispose()

@@ -24,7 +24,7 @@ internal sealed unsafe class RasterSurface : IWindowSurface
 
     public bool WaitsForScreen => false;
 
-    public void Show(Renderer renderer, int width, int height)
+    public bool Show(Renderer renderer, int width, int height)
     {
         if (_pixels is null || (_pixels.Width, _pixels.Height) != (width, height))
         {
@@ -36,14 +36,14 @@ internal sealed unsafe class RasterSurface : IWindowSurface
         renderer.Draw(_canvas!);
         var target = SDL_GetWindowSurface(Window);
         if (target is null)
-            return;
+            return false;
 
         var format = _pixels.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
         SDL_ConvertPixels(
             Math.Min(width, target->w), Math.Min(height, target->h),
             format, _pixels.GetPixels(), _pixels.RowBytes,
             target->format, target->pixels, target->pitch);
-        SDL_UpdateWindowSurface(Window);
+        return SDL_UpdateWindowSurface(Window);
     }
 
     public void Dispose()

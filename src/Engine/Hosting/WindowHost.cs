@@ -16,9 +16,6 @@ public sealed record WindowOptions(string Title, UserFolders Folders)
     public bool DrawInSoftware { get; init; }
 }
 
-/// <summary>Something is missing without which the program cannot run. The message is one sentence, for the player.</summary>
-public sealed class CannotStartException(string message) : Exception(message);
-
 /// <summary>Runs the engine in a window of the desktop, in real time.</summary>
 public sealed unsafe partial class WindowHost : IHost, IDisposable
 {
@@ -27,8 +24,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
 
-    private readonly IWindowSurface _surface;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private IWindowSurface _surface;
     private SoundDevice? _sound;
     private bool _isShown;
     private bool _hasDrawn;
@@ -42,8 +39,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         OpenDesktop(options.Title);
         var size = FitOnDesktop(options.Size);
         _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size)) ?? (IWindowSurface)new RasterSurface(options.Title, size);
-        SDL_SetWindowMinimumSize(Window, 480, 270);
-        MeasureWindow();
+        PrepareWindow();
         Runtime.Start(this);
     }
 
@@ -149,8 +145,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             _isShown = true;
         }
 
-        _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
-        _hasDrawn = true;
+        _hasDrawn = _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
+        if (!_hasDrawn && _surface is OpenGlSurface)
+            GoOnInSoftware();
     }
 
     void IHost.OpenInBrowser(Uri address)
@@ -210,6 +207,26 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
         var room = new Vector2(usable.w, usable.h) * 0.9f / size;
         return Vector2.Round(size * Math.Min(1, Math.Min(room.X, room.Y)));
+    }
+
+    /// <summary>In a new window, as one that was made for OpenGL takes no plain pixels.</summary>
+    private void GoOnInSoftware()
+    {
+        Log.Warning("OpenGL has stopped working: drawing in software.");
+        var (title, size) = (SDL_GetWindowTitle(Window)!, ScreenSize / SDL_GetWindowPixelDensity(Window));
+        TextInputArea = null;
+        Runtime.Renderer.Release();
+        (var failed, _surface) = (_surface, new RasterSurface(title, size));
+        failed.Dispose();
+        PrepareWindow();
+        SDL_ShowWindow(Window);
+        Runtime.Renderer.FitCanvases();
+    }
+
+    private void PrepareWindow()
+    {
+        SDL_SetWindowMinimumSize(Window, 480, 270);
+        MeasureWindow();
     }
 
     private void MeasureWindow()

@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
+using Engine.Hosting;
 
 namespace Engine.Platform;
 
@@ -14,11 +15,20 @@ public sealed class Preferences
     private bool _hasChanged;
     private double _nextSave;
 
+    /// <exception cref="CannotStartException"/>
     internal Preferences(string path)
     {
         _path = path;
-        if (File.Exists(path))
-            Load();
+        try
+        {
+            if (Path.Exists(path))
+                Load();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // Going on without them would make a new player of an old one.
+            throw new CannotStartException($"The settings in {path} cannot be read: {problem.Message}");
+        }
     }
 
     public IEnumerable<string> Keys => _values.Keys;

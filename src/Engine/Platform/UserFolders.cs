@@ -1,3 +1,5 @@
+using Engine.Hosting;
+
 namespace Engine.Platform;
 
 /// <summary>The user's own folders for this program. Nobody else on the machine may read them.</summary>
@@ -23,7 +25,18 @@ public sealed record UserFolders(string Data, string Cache)
     private static string Known(Environment.SpecialFolder folder) =>
         Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify);
 
-    private static string CreatePrivate(string folder) => OperatingSystem.IsWindows()
-        ? Directory.CreateDirectory(folder).FullName
-        : Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+    private static string CreatePrivate(string folder)
+    {
+        const UnixFileMode ownerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        try
+        {
+            return OperatingSystem.IsWindows()
+                ? Directory.CreateDirectory(folder).FullName
+                : Directory.CreateDirectory(folder, ownerOnly).FullName;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            throw new CannotStartException($"The folder {folder} cannot be made: {problem.Message}");
+        }
+    }
 }

@@ -10,7 +10,8 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
 {
     private sealed record Reply(int Status, string? Error, byte[] Bytes, Dictionary<string, string> Headers);
 
-    private static readonly HttpClient Client = new() { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    // A proxy that the user has set up for the web cannot reach a server on this machine, and must not see what it is told.
+    private static readonly HttpClient Local = CreateClient(useProxy: false), Remote = CreateClient(useProxy: true);
 
     private readonly CancellationTokenSource _cancelled = new();
     private Reply? _reply;
@@ -86,6 +87,12 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
 
     public void Dispose() => Cancel();
 
+    private static HttpClient CreateClient(bool useProxy) =>
+        new(new SocketsHttpHandler { UseProxy = useProxy, UseCookies = false })
+        {
+            Timeout = System.Threading.Timeout.InfiniteTimeSpan,
+        };
+
     private async Task<Reply> Transfer(CancellationToken stopping)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopping, _cancelled.Token);
@@ -100,7 +107,8 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
                 return new Reply(200, null, await File.ReadAllBytesAsync(uri.LocalPath, patience.Token), headers);
 
             using var request = Compose(uri);
-            using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+            var client = uri.IsLoopback ? Local : Remote;
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
             status = (int)response.StatusCode;
             foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
                 headers[name] = string.Join(", ", values);

@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Engine.Platform;
 
 namespace Engine.Tests.Platform;
@@ -31,6 +32,24 @@ public sealed class PlatformTests : EngineTest
         File.WriteAllText(PreferencesFile, content);
         Assert.Empty(new Preferences(PreferencesFile).Keys);
         Assert.Equal(content, File.ReadAllText(PreferencesFile + ".damaged"));
+    }
+
+    [Fact]
+    public void Folders_and_settings_that_cannot_be_had_end_the_start_with_a_sentence_and_leave_the_engine_stopped()
+    {
+        Host.Dispose();
+        var folder = Directory.CreateTempSubdirectory();
+        var obstacle = Path.Combine(folder.FullName, "file");
+        File.WriteAllText(obstacle, "");
+        folder.CreateSubdirectory("preferences.json");
+
+        foreach (var data in new[] { obstacle, folder.FullName })
+        {
+            var refusal = Assert.Throws<CannotStartException>(() => new HeadlessHost(new() { UserFolder = data }));
+            Assert.Contains(data, refusal.Message);
+            Assert.False(Runtime.IsRunning);
+        }
+        folder.Delete(recursive: true);
     }
 
     [Theory]

@@ -1,0 +1,4 @@
+namespace Engine.Hosting;
+
+/// <summary>Something is missing without which the program cannot run. The message is one sentence, for the player.</summary>
+public sealed class CannotStartException(string message) : Exception(message);
