@@ -18,7 +18,7 @@ public sealed class ClipPlayer : Component, IChecked
     /// <summary>Plays the first clip each time it is switched on.</summary>
     [Authored] public bool Autoplay { get; set; }
 
-    [Authored] public float Speed { get; set => field = Math.Max(0, value); } = 1;
+    [Authored] public float Speed { get; set => field = value.Within(0, Time.HighestSpeed); } = 1;
 
     /// <summary>Goes on while scaled time stands still.</summary>
     [Authored] public bool RealTime { get; set; }

@@ -64,7 +64,7 @@ public sealed class Playback : IWait
     /// <summary>Shows this moment, without a blend and without events. If it is playing, it goes on from there.</summary>
     public void Sample(float time)
     {
-        (Position, _blendLength, _nextEvent) = (Math.Clamp(time, 0, Length), 0, 0);
+        (Position, _blendLength, _nextEvent) = (time.Within(0, Length), 0, 0);
         while (_nextEvent < _events.Length && _events[_nextEvent].Time < Position)
             _nextEvent++;
         _run++;

@@ -8,6 +8,9 @@ public static class Time
     /// <summary>After a hitch, scaled time goes on by no more than this, so that animations stumble rather than skip.</summary>
     public const float LongestFrame = 1f / 3;
 
+    /// <summary>Of time and of animations: a frame works through every step and round that it covers, and has to end.</summary>
+    internal const float HighestSpeed = 1000;
+
     private static long _start = TimeProvider.System.GetTimestamp();
     private static long _lastFrame;
     private static double _unspent;
@@ -21,7 +24,7 @@ public static class Time
     public static int Frame { get; private set; }
 
     /// <summary>How fast scaled time runs; at 0 it stands still.</summary>
-    public static float Scale { get; set => field = Math.Max(0, value); } = 1;
+    public static float Scale { get; set => field = value.Within(0, HighestSpeed); } = 1;
 
     /// <summary>Scaled seconds since the last frame.</summary>
     public static float Delta { get; private set; }

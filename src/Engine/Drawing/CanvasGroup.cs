@@ -7,7 +7,7 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class CanvasGroup : Visual
 {
-    [Authored] public float Alpha { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    [Authored] public float Alpha { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
     /// <summary>Whether the widgets in it can be used. If not, they still catch the pointer.</summary>
     [Authored] public bool Interactable { get; set => ChangeAccess(ref field, value); } = true;

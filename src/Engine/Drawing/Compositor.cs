@@ -17,7 +17,11 @@ internal sealed class Compositor : IDisposable
         Draw(entries, within: null);
     }
 
-    public void Dispose() => _scratch.Dispose();
+    public void Dispose()
+    {
+        _scratch.Dispose();
+        _painter.ReleaseTints();
+    }
 
     /// <param name="within">The material group whose content this is.</param>
     private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within)
@@ -108,7 +112,14 @@ internal sealed class Compositor : IDisposable
     {
         _painter.Enter(place);
         _painter.Alpha = 1;
-        _painter.Shade(material, content, pixels, tint, _scratch.Software);
+        try
+        {
+            _painter.Shade(material, content, pixels, tint, _scratch.Software);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, place);
+        }
     }
 
     /// <summary>The part of the screen on which it can show.</summary>
@@ -118,8 +129,16 @@ internal sealed class Compositor : IDisposable
         if (graphic.Alpha * (entry.Group?.TotalAlpha ?? 1) <= 0)
             return default;
 
-        var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld).Intersect(_screen);
-        return bounds.IsEmpty || entry.Mask is null ? bounds : bounds.Intersect(entry.Mask.Opening);
+        try
+        {
+            var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld).Intersect(_screen);
+            return bounds.IsEmpty || entry.Mask is null ? bounds : bounds.Intersect(entry.Mask.Opening);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, graphic);
+            return default;
+        }
     }
 
     /// <summary>The whole pixels, counted from the upper left, that a material may touch.</summary>

@@ -28,7 +28,7 @@ public sealed class Curtain : Graphic
     [Authored] public CurtainStyle Style { get; set => Change(ref field, value); }
 
     /// <summary>From 0, open, to 1, closed.</summary>
-    [Authored] public float Cover { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    [Authored] public float Cover { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
     /// <summary>The glow of the iris; the bank of cloud that goes ahead.</summary>
     [Authored] public Color Rim { get; set => Change(ref field, value); }

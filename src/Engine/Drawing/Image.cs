@@ -24,7 +24,7 @@ public class Image : Graphic, ILayoutContent
 
     [Authored] public ImageFill Fill { get; set => Change(ref field, value); }
 
-    [Authored] public float FillAmount { get; set => Change(ref field, value > 0 ? Math.Min(value, 1) : 0); } = 1;
+    [Authored] public float FillAmount { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
     /// <summary>Where a ring begins, in degrees with the clock from twelve.</summary>
     [Authored] public float FillStart { get; set => Change(ref field, value); }

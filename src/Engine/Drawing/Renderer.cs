@@ -73,6 +73,10 @@ public sealed class Renderer
         Invalidate();
     }
 
-    /// <summary>Gives back what it holds on the graphics card, while that is still there.</summary>
-    internal void Release() => _compositor.Dispose();
+    /// <summary>Gives back its pixels, while the graphics card is still there. It makes them anew if it draws again.</summary>
+    internal void Release()
+    {
+        _compositor.Dispose();
+        Rasters.Clear();
+    }
 }

@@ -9,7 +9,7 @@ public sealed class Ring : Graphic
     [Authored] public float Thickness { get; set => Change(ref field, value); } = 8;
 
     /// <summary>How much of the circle is drawn, from 0 to 1.</summary>
-    [Authored] public float Amount { get; set => Change(ref field, value > 0 ? Math.Min(value, 1) : 0); } = 1;
+    [Authored] public float Amount { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
     /// <summary>In degrees with the clock from twelve.</summary>
     [Authored] public float StartAngle { get; set => Change(ref field, value); }

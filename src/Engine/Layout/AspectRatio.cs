@@ -10,7 +10,7 @@ public sealed class AspectRatio : Sizer
     [Authored] public AspectMode Mode { get; set => Change(ref field, value); }
 
     /// <summary>Width over height.</summary>
-    [Authored] public float Ratio { get; set => Change(ref field, Math.Max(value, 0.001f)); } = 1;
+    [Authored] public float Ratio { get; set => Change(ref field, value.Within(0.001f)); } = 1;
 
     internal override float? SizeAlong(Axis axis)
     {

@@ -12,6 +12,7 @@ public abstract class Component : IDestroyable
     private enum Age { Unborn, BeingCreated, Created, Started }
 
     private Age _age;
+    private bool _hasHeardEnabled;
     private List<Routine>? _routines;
 
     /// <summary>Not yet set while the constructor runs: wire things up in <see cref="OnCreated"/>.</summary>
@@ -146,7 +147,13 @@ public abstract class Component : IDestroyable
         IsRunning = shouldRun;
         Runtime.LifeCycle.Track(this);
         OnRunningChanged();
-        Call(shouldRun ? Hook.Enabled : Hook.Disabled);
+
+        // That may have switched it back already. Enabled and disabled always take turns.
+        if (_hasHeardEnabled == IsRunning)
+            return;
+
+        _hasHeardEnabled = IsRunning;
+        Call(IsRunning ? Hook.Enabled : Hook.Disabled);
     }
 
     internal void Start()

@@ -21,7 +21,8 @@ public sealed class Pool<T>(T template, SceneObject? parent = null) where T : Co
         if (instance.IsDestroyed || _resting.Contains(instance))
             return;
 
-        instance.Owner.ActiveSelf = false;
+        // In this order, as an instance may give itself back when it is disabled.
         _resting.Push(instance);
+        instance.Owner.ActiveSelf = false;
     }
 }

@@ -82,6 +82,9 @@ public sealed class SceneList
     {
         UnloadTransient();
         Unload(Persistent);
+
+        // What was made by the last callbacks may listen to something that outlasts the runtime.
+        UnloadTransient();
     }
 
     private SceneLoad Enqueue(SceneLoad load)
@@ -103,8 +106,12 @@ public sealed class SceneList
         }
         catch (ContentException problem)
         {
+            Log.Error(load.Error = problem.Message);
+        }
+        catch (Exception problem)
+        {
             load.Error = problem.Message;
-            Log.Error(problem.Message);
+            Log.Exception(problem, load.Name);
         }
     }
 

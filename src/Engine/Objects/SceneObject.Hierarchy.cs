@@ -48,7 +48,7 @@ public sealed partial class SceneObject
         ObjectDisposedException.ThrowIf(parent is { IsDestroyed: true }, parent!);
         if (parent is not null && parent.IsWithin(this))
             throw new InvalidOperationException($"{this} cannot become a child of {parent}, which is part of it.");
-        if (parent == Parent && (parent is not null || _scene is not null))
+        if (_isBeingDestroyed || parent == Parent && (parent is not null || _scene is not null))
             return;
 
         var (world, size) = (Transform.LocalToWorld, Transform.Size);
@@ -58,7 +58,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Makes it a root of <paramref name="scene"/>.</summary>
-    public void MoveToScene(Scene scene) => MoveTo(null, scene);
+    public void MoveToScene(Scene scene)
+    {
+        if (!_isBeingDestroyed)
+            MoveTo(null, scene);
+    }
 
     /// <summary>Makes it a root that survives the loading of other scenes, with all below it.</summary>
     public void KeepAcrossScenes() => MoveToScene(Runtime.Scenes.Persistent);

@@ -13,6 +13,7 @@ public sealed partial class SceneObject : IDestroyable
 
     private SceneObject(string name, SceneObject? parent, Scene? scene)
     {
+        ObjectDisposedException.ThrowIf(parent is { IsDestroyed: true }, parent!);
         Name = name;
         Transform = new Transform(this);
         MoveTo(parent, scene);
@@ -102,17 +103,10 @@ public sealed partial class SceneObject : IDestroyable
         // All are disabled before the first is destroyed, and all still know their path while they are.
         _isBeingDestroyed = true;
         Activation.Refresh([this]);
-        var doomed = Walk(includeInactive: true).ToArray();
-        foreach (var each in doomed)
-        {
-            each._isBeingDestroyed = true;
-            foreach (var component in each._components)
-                component.DestroyNow();
-        }
-
+        DestroyComponentsDownwards();
         MoveTo(null, null);
-        foreach (var each in doomed)
-            each.IsDestroyed = true;
+        foreach (var each in Walk(includeInactive: true))
+            each.IsDestroyed = each._isBeingDestroyed = true;
     }
 
     public override string ToString() => Path;
@@ -125,6 +119,20 @@ public sealed partial class SceneObject : IDestroyable
         {
             if (component.IsRunning)
                 component.Call(hook);
+        }
+    }
+
+    private void DestroyComponentsDownwards()
+    {
+        _isBeingDestroyed = true;
+        foreach (var component in _components)
+            component.DestroyNow();
+
+        // A callback may take a child to safety, as one does that gives its cells back to a pool.
+        foreach (var child in _children.ToArray())
+        {
+            if (child.Parent == this)
+                child.DestroyComponentsDownwards();
         }
     }
 

@@ -160,20 +160,49 @@ public sealed class Transform
             return;
 
         Size = size;
-        for (var index = 0; index < Owner.Children.Count; index++)
-            Owner.Children[index].Transform.Refresh();
+        RefreshChildren();
         if (Owner.IsActive)
             Runtime.Layout.Invalidate(Owner);
         Owner.Notify(Hook.Resized);
     }
 
-    private void Change<T>(ref T stored, T value) where T : IEquatable<T>
+    private void RefreshChildren()
     {
-        if (stored.Equals(value))
+        var children = Owner.Children;
+        for (var index = 0; index < children.Count;)
+        {
+            var child = children[index];
+            child.Transform.Refresh();
+
+            // If its callback has moved the children about, none may be passed over; a second refresh does nothing.
+            index = index < children.Count && children[index] == child ? index + 1 : 0;
+        }
+    }
+
+    private void Change(ref Vector2 stored, Vector2 value)
+    {
+        if (stored == value || !Accepts(value.X + value.Y))
             return;
 
         stored = value;
         Refresh();
+    }
+
+    private void Change(ref float stored, float value)
+    {
+        if (stored == value || !Accepts(value))
+            return;
+
+        stored = value;
+        Refresh();
+    }
+
+    // Tweens, layouts and scroll views all go on from the value that they find: after one NaN, the object would be gone for good.
+    private bool Accepts(float number)
+    {
+        if (!float.IsFinite(number))
+            Log.Warning("A placement that is not finite is ignored.", Owner);
+        return float.IsFinite(number);
     }
 
     private void MarkStale()

@@ -207,11 +207,10 @@ public sealed class ParticleEmitter : Graphic
     private void Emit(float seconds)
     {
         _owed += Rate * (Loop ? seconds : Math.Clamp(Duration - _elapsed, 0, seconds));
-        for (var rect = Transform.Rect; _owed >= 1; _owed--)
+        var due = (int)_owed.Within(0, _particles.Length - Count);
+        _owed = (_owed % 1).Within(0);
+        for (var rect = Transform.Rect; due > 0; due--)
         {
-            if (Count == _particles.Length)
-                continue;
-
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Direction.Roll()));
             var position = rect.Min + rect.Size * new Vector2(Dice.Range(0f, 1), Dice.Range(0f, 1));
             var color = Colors.Length > 0 ? Dice.Pick(Colors) : Color.White;

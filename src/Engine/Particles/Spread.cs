@@ -17,7 +17,8 @@ public readonly record struct Spread(float Min, float Max) : IParsable<Spread>
         result = default;
         if (Values.Words(s ?? "") is not { Length: 1 or 2 } words
             || !float.TryParse(words[0], CultureInfo.InvariantCulture, out var min)
-            || !float.TryParse(words[^1], CultureInfo.InvariantCulture, out var max))
+            || !float.TryParse(words[^1], CultureInfo.InvariantCulture, out var max)
+            || !float.IsFinite(min + max))
             return false;
 
         result = new Spread(min, max);

@@ -29,9 +29,9 @@ public sealed class Wait
     internal Moment Moment { get; private init; }
 
     /// <summary>Of scaled time, which may stand still.</summary>
-    public static Wait Seconds(float seconds) => new() { Duration = seconds };
+    public static Wait Seconds(float seconds) => new() { Duration = seconds.Within(0) };
 
-    public static Wait RealSeconds(float seconds) => new() { Duration = seconds, IsRealTime = true };
+    public static Wait RealSeconds(float seconds) => new() { Duration = seconds.Within(0), IsRealTime = true };
 
     public static IWait Until(Func<bool> condition) => new Condition(condition);
 

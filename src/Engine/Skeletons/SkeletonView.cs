@@ -50,7 +50,7 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Seconds that are skipped on the first frame, so that a crowd does not breathe in step.</summary>
     [Authored] public float HeadStart { get; set; }
 
-    [Authored] public float Speed { get; set => field = Math.Max(0, value); } = 1;
+    [Authored] public float Speed { get; set => field = value.Within(0, Time.HighestSpeed); } = 1;
 
     /// <summary>
     /// Seconds in which one animation goes over into the next. It holds for what is played or queued from now on.
@@ -121,7 +121,7 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Moves the animation on. A subclass that keeps its own pace calls this from its <see cref="OnFrame"/>.</summary>
     public void Advance(float seconds)
     {
-        if (!_performance.IsMoving || seconds * Speed <= 0)
+        if (!_performance.IsMoving || seconds * Speed is not (> 0 and < float.PositiveInfinity))
             return;
 
         InvalidateIfSeen();
@@ -210,6 +210,6 @@ public class SkeletonView : Graphic, IChecked
 
         // One that stands in for another must end, or whoever waits for it would wait for ever.
         times ??= asked is { Loops: true } ? Endless : 1;
-        return new Cue(animation, Math.Max(1, times.Value), Math.Max(0, delay), Blend, whenDone);
+        return new Cue(animation, Math.Max(1, times.Value), delay.Within(0), Blend, whenDone);
     }
 }

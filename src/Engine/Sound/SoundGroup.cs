@@ -23,7 +23,7 @@ public sealed class SoundGroup
         get;
         set
         {
-            field = float.IsNaN(value) ? Decibels.Silence : Math.Clamp(value, Decibels.Silence, Loudest);
+            field = value.Within(Decibels.Silence, Loudest);
             _gain = Decibels.ToGain(field);
         }
     }

@@ -23,7 +23,7 @@ public sealed class SoundSystem
     public event Action? DeviceChanged;
 
     /// <summary>From 0 to 1, over everything: also over sources that have no group.</summary>
-    public float MasterVolume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
+    public float MasterVolume { get; set => field = value.Within(0, 1); } = 1;
 
     /// <summary>
     /// The sample clock, in seconds: what <see cref="SoundSource.PlayAt"/> goes by. Neither a hitch nor scaled time affects it.

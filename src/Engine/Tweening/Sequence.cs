@@ -49,7 +49,7 @@ public sealed class Sequence : Tween
 
     public Sequence Rest(float seconds)
     {
-        _latestStart = _end += Math.Max(0, seconds);
+        _latestStart = _end += seconds.Within(0);
         return this;
     }
 

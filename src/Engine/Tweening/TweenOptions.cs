@@ -15,7 +15,7 @@ public static class TweenOptions
 
         public T After(float seconds)
         {
-            tween.Delay = Math.Max(0, seconds);
+            tween.Delay = seconds.Within(0);
             return tween;
         }
 

@@ -18,7 +18,7 @@ public sealed class ValueTween<T> : Tween
     /// <param name="route">Without one, the straight line.</param>
     public ValueTween(Func<T> get, Action<T> set, T end, float seconds, Route<T>? route = null)
     {
-        (_get, _set, End, _seconds) = (get, set, end, Math.Max(0, seconds));
+        (_get, _set, End, _seconds) = (get, set, end, seconds.Within(0));
         _route = route ?? Interpolation<T>.Between;
         Ease = Ease.OutQuad;
     }
@@ -33,7 +33,7 @@ public sealed class ValueTween<T> : Tween
     {
         _hasStart = false;
         Restart();
-        (End, _seconds) = (end, Math.Max(0, seconds));
+        (End, _seconds) = (end, seconds.Within(0));
     }
 
     private protected override void Show(float progress, Pass pass)

@@ -9,7 +9,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly Vector2 Max => Min + Size;
     public readonly Vector2 Size => new(Width, Height);
     public readonly Vector2 Center => Min + Size / 2;
-    public readonly bool IsEmpty => Width <= 0 || Height <= 0;
+    public readonly bool IsEmpty => !(Width > 0 && Height > 0);
 
     public static Rect FromCorners(Vector2 min, Vector2 max) => new(min, max - min);
 

@@ -44,7 +44,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     [Authored] public bool Elastic { get; set; } = true;
 
     /// <summary>A fling goes as far as its speed divided by this.</summary>
-    [Authored] public float Friction { get; set => field = Math.Max(value, 0.01f); } = 2.5f;
+    [Authored] public float Friction { get; set => field = value.Within(0.01f); } = 2.5f;
 
     /// <summary>How far one notch of the wheel goes.</summary>
     [Authored] public float WheelStep { get; set; } = 160;

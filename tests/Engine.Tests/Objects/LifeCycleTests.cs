@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Widgets;
 
 namespace Engine.Tests.Objects;
 
@@ -159,6 +160,64 @@ public sealed class LifeCycleTests : EngineTest
         Assert.DoesNotContain(pool.Take(), new[] { first, second });
     }
 
+    [Fact]
+    public void An_instance_that_gives_itself_back_when_disabled_is_in_the_pool_once()
+    {
+        var pool = new Pool<Homing>(SceneObject.Detached("Spark").Add<Homing>());
+        var spark = pool.Take();
+        spark.Home = pool;
+        pool.Return(spark);
+        Assert.NotSame(pool.Take(), pool.Take());
+    }
+
+    [Fact]
+    public void While_a_tree_is_destroyed_a_child_can_be_taken_to_safety_but_nothing_half_dead_gets_out()
+    {
+        var (list, shelf) = (Watch("list"), new SceneObject("Shelf"));
+        var (cell, doomed) = (Watch("cell", list.Owner), Watch("doomed", list.Owner));
+        SceneObject? latecomer = null;
+        list.Plans["destroyed"] = () => cell.Owner.SetParent(shelf);
+        doomed.Plans["destroyed"] = () =>
+        {
+            doomed.Owner.SetParent(shelf);
+            latecomer = new SceneObject("Latecomer", list.Owner);
+        };
+        list.Owner.DestroyNow();
+
+        Assert.Equal([cell.Owner], shelf.Children);
+        Assert.True(cell.IsRunning && doomed.Owner.IsDestroyed && latecomer!.IsDestroyed);
+        Assert.Throws<ObjectDisposedException>(() => new SceneObject("Orphan", list.Owner));
+    }
+
+    [Fact]
+    public void A_widget_that_switches_itself_off_as_it_appears_hears_neither_enabled_nor_disabled()
+    {
+        new SceneObject("a").Add(new ShyWidget(_diary));
+        Assert.Equal("", Read());
+    }
+
+    [Fact]
+    public void What_is_made_while_the_engine_stops_is_destroyed_too()
+    {
+        var last = Watch("last");
+        last.Owner.KeepAcrossScenes();
+        last.Plans["destroyed"] = () => Watch("heir");
+        Host.Dispose();
+        Assert.EndsWith("heir:destroyed", Read());
+    }
+
+    [Fact]
+    public void A_child_that_destroys_itself_on_a_resize_keeps_no_sibling_from_its_new_size()
+    {
+        var parent = new SceneObject("Parent");
+        var (first, second) = (new SceneObject("First", parent), new SceneObject("Second", parent));
+        first.Transform.Stretch();
+        second.Transform.Stretch();
+        first.Add<Brittle>();
+        parent.Transform.Resize(new Vector2(50));
+        Assert.Equal((true, new Vector2(50)), (first.IsDestroyed, second.Transform.Size));
+    }
+
     private Witness Watch(string name, SceneObject? parent = null) => new SceneObject(name, parent).Add(new Witness(_diary));
 
     private string Read()
@@ -166,5 +225,24 @@ public sealed class LifeCycleTests : EngineTest
         var text = string.Join(' ', _diary);
         _diary.Clear();
         return text;
+    }
+
+    private sealed class Homing : Component
+    {
+        public Pool<Homing>? Home { get; set; }
+
+        protected override void OnDisabled() => Home?.Return(this);
+    }
+
+    private sealed class Brittle : Component
+    {
+        protected override void OnResized() => Owner.DestroyNow();
+    }
+
+    private sealed class ShyWidget(List<string> diary) : Selectable
+    {
+        protected override void ShowState(SelectionState state, bool instant) => Enabled = false;
+        protected override void OnEnabled() => diary.Add("enabled");
+        protected override void OnDisabled() => diary.Add("disabled");
     }
 }

@@ -81,6 +81,13 @@ public sealed partial class Painter
         return Matrix.IsUpright() ? placement * Matrix3x2.CreateTranslation((Snap(origin) - origin) / PixelsPerUnit) : placement;
     }
 
+    internal void ReleaseTints()
+    {
+        foreach (var filter in _tints.Values)
+            filter.Dispose();
+        _tints.Clear();
+    }
+
     // Halves go the same way on both sides of zero, so that neighbours keep their distance.
     private static Vector2 Snap(Vector2 point) =>
         Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
@@ -108,7 +115,7 @@ public sealed partial class Painter
         if (!_tints.TryGetValue(hue, out var filter))
         {
             if (_tints.Count >= MostTints)
-                _tints.Clear();
+                ReleaseTints();
             _tints[hue] = filter = SKColorFilter.CreateBlendMode(hue, SKBlendMode.Modulate);
         }
         paint.ColorFilter = filter;

@@ -25,6 +25,12 @@ public sealed class RasterCache
             Evict(oldest.Owner, oldest.Raster);
     }
 
+    internal void Clear()
+    {
+        while (_held is [.., var (owner, raster)])
+            Evict(owner, raster);
+    }
+
     internal void Evict(RasterSet owner, Raster raster)
     {
         if (_held.Remove((owner, raster)))
