@@ -53,8 +53,8 @@ public abstract class EngineTest : IDisposable
     /// <summary>Puts the objects on a canvas whose units are the screen's pixels, and runs a frame.</summary>
     protected SceneObject Show(string objects)
     {
-        var screen = Build(FormattableString.Invariant(
-            $"""<object name="Screen" size="{Host.ScreenSize.X} {Host.ScreenSize.Y}"><Canvas referenceSize="{Host.ScreenSize.X} {Host.ScreenSize.Y}"/>{objects}</object>"""));
+        var size = $"{Host.ScreenSize.X} {Host.ScreenSize.Y}";
+        var screen = Build($"""<object name="Screen" size="{size}"><Canvas referenceSize="{size}"/>{objects}</object>""");
         Host.Step();
         return screen;
     }

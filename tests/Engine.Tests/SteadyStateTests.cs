@@ -11,7 +11,8 @@ public sealed class SteadyStateTests : EngineTest
     [Fact]
     public void A_screen_with_rooms_people_numbers_and_bars_in_motion_allocates_nothing()
     {
-        var screen = Runtime.Assets.Load<Template>("specimens/busy-screen").Instantiate(new SceneObject("Screen").Add<Canvas>().Owner);
+        var screen = Runtime.Assets.Load<Template>("specimens/busy-screen")
+            .Instantiate(new SceneObject("Screen").Add<Canvas>().Owner);
         Text[] numbers = [.. screen.GetAllInChildren<Text>().Where(text => text.Tabular)];
         Slider[] bars = [.. screen.GetAllInChildren<Slider>()];
         using var surface = SKSurface.Create(new SKImageInfo(1104, 621));

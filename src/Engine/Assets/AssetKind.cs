@@ -17,7 +17,8 @@ internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile,
             return kind;
 
         var readsItself = type.GetInterfaces().Any(contract =>
-            contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IFileAsset<>) && contract.GenericTypeArguments[0] == type);
+            contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IFileAsset<>)
+                && contract.GenericTypeArguments[0] == type);
         return Known[type] = readsItself
             ? (AssetKind?)typeof(AssetKind).GetMethod(nameof(Describe), BindingFlags.Static | BindingFlags.NonPublic)!
                 .MakeGenericMethod(type).Invoke(null, null)
@@ -39,5 +40,6 @@ internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile,
             ?? Of(typeof(DataAsset));
     }
 
-    private static AssetKind Describe<T>() where T : Asset, IFileAsset<T> => new(typeof(T), T.Extensions, T.Read, () => T.Placeholder);
+    private static AssetKind Describe<T>() where T : Asset, IFileAsset<T> =>
+        new(typeof(T), T.Extensions, T.Read, () => T.Placeholder);
 }

@@ -39,7 +39,9 @@ public sealed class AssetLibrary
         _mounts[name] = new Mounted(files);
     }
 
-    /// <summary>Mounts the resources, the bundles and the specimens of a content folder as they are authored: for tools and tests.</summary>
+    /// <summary>
+    /// Mounts the resources, the bundles and the specimens of a content folder as they are authored: for tools and tests.
+    /// </summary>
     public void MountUnpacked(string contentFolder)
     {
         Mount(Resources, new FolderSource(Path.Combine(contentFolder, "resources")));
@@ -68,7 +70,9 @@ public sealed class AssetLibrary
     /// <summary>Whether there is a file for it. The file is not read.</summary>
     public bool Exists<T>(string name) where T : Asset => Locate(KindOf(typeof(T)), name.Split('#')[0]) is not null;
 
-    /// <summary>The asset; or, if it is missing or damaged and its kind has a placeholder, that and one line in the log.</summary>
+    /// <summary>
+    /// The asset; or, if it is missing or damaged and its kind has a placeholder, that and one line in the log.
+    /// </summary>
     /// <exception cref="ContentException">It is missing or wrong, and nothing can stand in for it.</exception>
     public T Load<T>(string name) where T : Asset => (T)Load(typeof(T), name);
 
@@ -88,9 +92,12 @@ public sealed class AssetLibrary
             var message = asset is null
                 ? $"Expected the name of a {type.Name}, but there is none called \"{name}\".{Suggest(type, name)}"
                 : $"Expected a {type.Name}, but \"{name}\" is a {asset.GetType().Name}.";
-            throw askedBy is null ? new ContentException(new ContentError(name, 0, message)) : new ContentException(askedBy, message);
+            throw askedBy is null
+                ? new ContentException(new ContentError(name, 0, message))
+                : new ContentException(askedBy, message);
         }
-        catch (ContentException problem) when (KindOf(type).Placeholder() is { } placeholder && type.IsInstanceOfType(placeholder))
+        catch (ContentException problem)
+            when (KindOf(type).Placeholder() is { } placeholder && type.IsInstanceOfType(placeholder))
         {
             Log.ErrorOnce(problem.Message);
             return placeholder;
@@ -157,7 +164,8 @@ public sealed class AssetLibrary
         }
         catch (Exception problem) when (problem is not ContentException)
         {
-            throw new ContentException(new ContentError(file.Location, 0, $"Cannot be read as a {kind.Type.Name}: {problem.Message}"));
+            throw new ContentException(
+                new ContentError(file.Location, 0, $"Cannot be read as a {kind.Type.Name}: {problem.Message}"));
         }
         finally
         {

@@ -4,7 +4,9 @@ namespace Engine.Authoring;
 /// On a field or property: content files may set it, and instantiating an object copies it. On a class or struct: all its public
 /// fields and settable properties are authored.
 /// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
+[AttributeUsage(
+    AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct,
+    Inherited = false)]
 public sealed class AuthoredAttribute : Attribute
 {
     /// <summary>A file that does not set it is wrong.</summary>

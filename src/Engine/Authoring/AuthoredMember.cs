@@ -5,7 +5,8 @@ namespace Engine.Authoring;
 /// <summary>A field or property that content may set.</summary>
 public sealed class AuthoredMember
 {
-    private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly Dictionary<Type, AuthoredMember[]> Known = [];
 
@@ -25,7 +26,10 @@ public sealed class AuthoredMember
 
     public Type Type => Info is FieldInfo stored ? stored.FieldType : ((PropertyInfo)Info).PropertyType;
 
-    /// <summary>Those of base classes first; fields before properties, each in the order of their declaration. They are set in this order.</summary>
+    /// <summary>
+    /// Those of base classes first; fields before properties, each in the order of their declaration. They are set in this
+    /// order.
+    /// </summary>
     public static IReadOnlyList<AuthoredMember> AllOf(Type? type)
     {
         if (type is null)
@@ -59,5 +63,6 @@ public sealed class AuthoredMember
     }
 
     private static bool IsOpen(MemberInfo info) =>
-        info is FieldInfo { IsPublic: true, IsInitOnly: false } or PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true };
+        info is FieldInfo { IsPublic: true, IsInitOnly: false }
+            or PropertyInfo { SetMethod.IsPublic: true, GetMethod.IsPublic: true };
 }

@@ -2,10 +2,14 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>Reads every file that is mounted, as the game would, so that what is wrong in one is found before a player finds it.</summary>
+/// <summary>
+/// Reads every file that is mounted, as the game would, so that what is wrong in one is found before a player finds it.
+/// </summary>
 public static class ContentCheck
 {
-    /// <returns>One line for each thing that is wrong, and for each that would only have been a placeholder and a line in the log.</returns>
+    /// <returns>
+    /// One line for each thing that is wrong, and for each that would only have been a placeholder and a line in the log.
+    /// </returns>
     public static IReadOnlyList<string> Run()
     {
         var findings = new List<string>();

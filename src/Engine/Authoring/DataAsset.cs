@@ -2,7 +2,9 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>An asset that is all data: an XML file whose root element is named after the subclass and sets its authored members.</summary>
+/// <summary>
+/// An asset that is all data: an XML file whose root element is named after the subclass and sets its authored members.
+/// </summary>
 public abstract class DataAsset : Asset, IFileAsset<DataAsset>
 {
     public static string[] Extensions { get; } = [".xml"];
@@ -11,7 +13,8 @@ public abstract class DataAsset : Asset, IFileAsset<DataAsset>
     {
         var root = file.ReadXml();
         var problems = new Problems();
-        var asset = (DataAsset)new MemberReader(new Scope(Theme.Current), null, problems).Create(typeof(DataAsset), root, isNamedAfterType: true);
+        var asset = (DataAsset)new MemberReader(new Scope(Theme.Current), null, problems)
+            .Create(typeof(DataAsset), root, isNamedAfterType: true);
         problems.ThrowIfAny();
 
         asset.Name = file.Name;

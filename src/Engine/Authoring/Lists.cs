@@ -12,7 +12,8 @@ internal static class Lists
 
     public static IList Create(Type type, object?[] items)
     {
-        var array = Array.CreateInstance(ItemType(type) ?? throw new ArgumentException($"{type} is neither an array nor a list."), items.Length);
+        var array = Array.CreateInstance(
+            ItemType(type) ?? throw new ArgumentException($"{type} is neither an array nor a list."), items.Length);
         for (var index = 0; index < items.Length; index++)
             array.SetValue(items[index], index);
         return type.IsArray ? array : (IList)Activator.CreateInstance(type, [array])!;

@@ -3,7 +3,9 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>Sets the authored members of a component, a data asset or a record from the attributes and children of an element.</summary>
+/// <summary>
+/// Sets the authored members of a component, a data asset or a record from the attributes and children of an element.
+/// </summary>
 /// <param name="owner">The object that references are resolved from; null in a file without objects.</param>
 internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems problems)
 {
@@ -68,7 +70,9 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
             : throw new FormatException($"The theme has no style \"{name}\".{Spelling.Suggest(name, scope.Theme.Styles.Keys)}");
 
     private object? Read(Type type, XObject node) =>
-        node is XElement element ? ReadElement(type, element, isItem: false) : ReadText(type, scope.Expand(((XAttribute)node).Value), node);
+        node is XElement element
+            ? ReadElement(type, element, isItem: false)
+            : ReadText(type, scope.Expand(((XAttribute)node).Value), node);
 
     private object? ReadElement(Type type, XElement element, bool isItem)
     {
@@ -77,7 +81,8 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
             return ReadText(type, scope.Expand(element.Value), element);
         if (Lists.ItemType(type) is { } itemType)
             return Lists.Create(type, [.. element.Elements().Select(item => ReadElement(itemType, item, isItem: true))]);
-        if (!namesType && !element.HasAttributes && element.Elements().ToArray() is [var only] && char.IsUpper(only.Name.LocalName[0]))
+        if (!namesType && !element.HasAttributes && element.Elements().ToArray() is [var only]
+            && char.IsUpper(only.Name.LocalName[0]))
             return ReadElement(type, only, isItem: true);
         if (IsPartOfScene(type) || !namesType && !AuthoredMember.IsRecord(type))
             throw new ContentException(element, $"Expected a {type.Name} as text, without attributes or elements.");
@@ -104,7 +109,8 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
     {
         if (!text.StartsWith('#'))
             return ((Template)Runtime.Assets.Load(typeof(Template), text, node)).Root;
-        return scope.Resolve(text, owner ?? throw new FormatException($"Expected the name of a template: this file has no object \"{text}\"."));
+        return scope.Resolve(
+            text, owner ?? throw new FormatException($"Expected the name of a template: this file has no object \"{text}\"."));
     }
 
     private static object Pick(Type type, SceneObject subject)

@@ -2,7 +2,9 @@ using System.Xml.Linq;
 
 namespace Engine.Authoring;
 
-/// <summary>What the attributes of an object say about where it is, gathered from its template and from those who use that.</summary>
+/// <summary>
+/// What the attributes of an object say about where it is, gathered from its template and from those who use that.
+/// </summary>
 internal sealed class Placement(Problems problems)
 {
     private enum Stretch { None = 0, Horizontal = 1, Vertical = 2, All = 3 }
@@ -22,8 +24,11 @@ internal sealed class Placement(Problems problems)
 
     private readonly Dictionary<string, (XAttribute Attribute, Scope Scope)> _given = [];
 
-    public static IReadOnlySet<string> Attributes { get; } = new HashSet<string>(
-        ["anchor", "pivot", "stretch", "inset", "rect", "size", "width", "height", "x", "y", "scale", "rotation", "active", "layer"]);
+    public static IReadOnlySet<string> Attributes { get; } = new HashSet<string>
+    {
+        "anchor", "pivot", "stretch", "inset", "rect", "size", "width", "height", "x", "y",
+        "scale", "rotation", "active", "layer",
+    };
 
     public void Take(XAttribute attribute, Scope scope)
     {
@@ -54,11 +59,13 @@ internal sealed class Placement(Problems problems)
         if (rect is { } area)
         {
             var lowerLeft = new Vector2(area.X, parentSize.Y - area.Max.Y);
-            transform.SetOffsets(lowerLeft - parentSize * transform.AnchorMin, lowerLeft + area.Size - parentSize * transform.AnchorMax);
+            transform.SetOffsets(
+                lowerLeft - parentSize * transform.AnchorMin, lowerLeft + area.Size - parentSize * transform.AnchorMax);
         }
         else if (Read<Edges>("inset") is { } inset)
         {
-            transform.SetOffsets(new Vector2(inset.Left, inset.Bottom) * stretched, new Vector2(-inset.Right, -inset.Top) * stretched);
+            transform.SetOffsets(
+                new Vector2(inset.Left, inset.Bottom) * stretched, new Vector2(-inset.Right, -inset.Top) * stretched);
         }
 
         var size = Read<Vector2>("size") ?? transform.SizeOffset;

@@ -38,7 +38,8 @@ internal sealed partial class Scope(Theme theme)
     public static SceneObject Descend(SceneObject start, string path)
     {
         var known = start.Walk(includeInactive: true).Skip(1).Select(below => below.Path[(start.Path.Length + 1)..]);
-        return start.Find(path) ?? throw new FormatException($"\"{start.Name}\" has no child \"{path}\".{Spelling.Suggest(path, known)}");
+        return start.Find(path)
+            ?? throw new FormatException($"\"{start.Name}\" has no child \"{path}\".{Spelling.Suggest(path, known)}");
     }
 
     private SceneObject Nearest(string name, SceneObject from)
@@ -49,10 +50,11 @@ internal sealed partial class Scope(Theme theme)
             if (found is [var only])
                 return only.Object;
             if (found.Count > 1)
-                throw new FormatException($"\"#{name}\" may be {found[0].Object} or {found[1].Object}: rename one, or start from a parent.");
+                throw new FormatException(
+                    $"\"#{name}\" may be {found[0].Object} or {found[1].Object}: rename one, or start from a parent.");
         }
-        throw new FormatException(
-            $"Expected an object of this file, but none is called \"{name}\".{Spelling.Suggest(name, _objects.Select(named => named.Name))}");
+        var hint = Spelling.Suggest(name, _objects.Select(named => named.Name));
+        throw new FormatException($"Expected an object of this file, but none is called \"{name}\".{hint}");
     }
 
     [GeneratedRegex(@"\$\{([\w-]+)\}")]

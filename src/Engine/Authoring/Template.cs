@@ -3,7 +3,9 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>An authored tree of objects: a panel, a widget, a room, a whole scene. It never runs itself; its instances do.</summary>
+/// <summary>
+/// An authored tree of objects: a panel, a widget, a room, a whole scene. It never runs itself; its instances do.
+/// </summary>
 public sealed class Template : Asset, IFileAsset<Template>
 {
     private SceneObject? _root;
@@ -27,7 +29,9 @@ public sealed class Template : Asset, IFileAsset<Template>
     public static Template Read(AssetFile file)
     {
         var root = file.ReadXml();
-        return IsRootElement(root) ? new Template(root) : throw new ContentException(root, $"Expected <object>, <use> or <scene>, not <{root.Name}>.");
+        return IsRootElement(root)
+            ? new Template(root)
+            : throw new ContentException(root, $"Expected <object>, <use> or <scene>, not <{root.Name}>.");
     }
 
     /// <inheritdoc cref="SceneObject.Instantiate"/>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml.Linq;
 using Engine.Assets;
 
@@ -8,7 +9,8 @@ public sealed class Theme : Asset, IFileAsset<Theme>
 {
     private static readonly Theme None = new();
 
-    private readonly Dictionary<string, Color> _colors = new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
+    private readonly Dictionary<string, Color> _colors =
+        new() { ["white"] = Color.White, ["black"] = Color.Black, ["clear"] = Color.Clear };
     private readonly Dictionary<string, float> _numbers = [];
     private readonly Dictionary<string, XElement> _styles = [];
 
@@ -47,7 +49,7 @@ public sealed class Theme : Asset, IFileAsset<Theme>
     /// <summary>Reads a number or a name, which may have a minus before it.</summary>
     public bool TryGetNumber(string text, out float number)
     {
-        if (float.TryParse(text, System.Globalization.NumberStyles.Float, System.Globalization.CultureInfo.InvariantCulture, out number))
+        if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number))
             return float.IsFinite(number);
 
         var isKnown = _numbers.TryGetValue(text.TrimStart('-'), out number);

@@ -3,10 +3,14 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>Builds the objects of a template: first the whole tree, then all fields, so that a reference may point forwards.</summary>
+/// <summary>
+/// Builds the objects of a template: first the whole tree, then all fields, so that a reference may point forwards.
+/// </summary>
 internal sealed class TreeBuilder
 {
-    /// <summary>What one element, read in one scope, says about an object or a component. Later ones override earlier ones.</summary>
+    /// <summary>
+    /// What one element, read in one scope, says about an object or a component. Later ones override earlier ones.
+    /// </summary>
     private readonly record struct Clause(XElement Element, Scope Scope);
 
     private readonly Theme _theme = Theme.Current;
@@ -52,7 +56,8 @@ internal sealed class TreeBuilder
         _using.Pop();
     }
 
-    private static bool IsReserved(string name) => name is "name" or "template" or "object" || Placement.Attributes.Contains(name);
+    private static bool IsReserved(string name) =>
+        name is "name" or "template" or "object" || Placement.Attributes.Contains(name);
 
     private void Describe(SceneObject subject, Clause clause)
     {
@@ -61,7 +66,9 @@ internal sealed class TreeBuilder
         if (element.Name == "use" && !Use(subject, clause, known))
             return;
 
-        var placement = _placements.TryGetValue(subject, out var earlier) ? earlier : _placements[subject] = new Placement(_problems);
+        var placement = _placements.TryGetValue(subject, out var earlier)
+            ? earlier
+            : _placements[subject] = new Placement(_problems);
         foreach (var attribute in element.Attributes())
         {
             var name = attribute.Name.LocalName;
@@ -80,7 +87,9 @@ internal sealed class TreeBuilder
             _problems.Try(child, () => ReadChild(subject, new Clause(child, scope), inherited));
     }
 
-    /// <summary>Makes the object what its template says, and adds the template's parameters to the attributes that are known.</summary>
+    /// <summary>
+    /// Makes the object what its template says, and adds the template's parameters to the attributes that are known.
+    /// </summary>
     private bool Use(SceneObject subject, Clause clause, HashSet<string> known)
     {
         _problems.Try(clause.Element, () =>
@@ -88,12 +97,15 @@ internal sealed class TreeBuilder
             var name = clause.Element.Attribute("template") ?? throw new FormatException("<use> needs \"template\".");
             var template = (Template)Runtime.Assets.Load(typeof(Template), clause.Scope.Expand(name.Value), name);
             Expand(template, subject, clause);
-            known.UnionWith(["template", .. template.Source.Elements("param").Attributes("name").Select(parameter => parameter.Value)]);
+            known.UnionWith(
+                ["template", .. template.Source.Elements("param").Attributes("name").Select(parameter => parameter.Value)]);
         });
         return known.Contains("template");
     }
 
-    /// <param name="inherited">The components that a template gave the object, and that no element here has spoken of yet.</param>
+    /// <param name="inherited">
+    /// The components that a template gave the object, and that no element here has spoken of yet.
+    /// </param>
     private void ReadChild(SceneObject subject, Clause clause, List<Component> inherited)
     {
         var element = clause.Element;

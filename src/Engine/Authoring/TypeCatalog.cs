@@ -34,19 +34,23 @@ public static class TypeCatalog
     /// <summary>Wherever content names <typeparamref name="T"/>, it gets the program's own kind of it.</summary>
     public static void Refine<T, TRefined>() where TRefined : T => Refinements[typeof(T)] = typeof(TRefined);
 
-    /// <summary>The subclass that an element is named after. Where two share a name, the end of the namespace goes before it.</summary>
+    /// <summary>
+    /// The subclass that an element is named after. Where two share a name, the end of the namespace goes before it.
+    /// </summary>
     internal static Type Resolve(XElement element, Type baseType)
     {
         var name = element.Name.LocalName;
         var matches = ByName[name.Split('.')[^1]]
-            .Where(type => type.IsAssignableTo(baseType) && $".{type.Namespace}.{type.Name}".EndsWith($".{name}", StringComparison.Ordinal))
+            .Where(type => type.IsAssignableTo(baseType)
+                && $".{type.Namespace}.{type.Name}".EndsWith($".{name}", StringComparison.Ordinal))
             .ToArray();
         if (matches is [var only])
             return Refinements.GetValueOrDefault(only, only);
 
         var known = ByName.Where(types => types.Any(baseType.IsAssignableFrom)).Select(types => types.Key);
+        var meanings = string.Join(" or ", matches.Select(type => type.FullName));
         throw new ContentException(element, matches.Length == 0
             ? $"Expected a kind of {baseType.Name}, but there is none called \"{name}\".{Spelling.Suggest(name, known)}"
-            : $"\"{name}\" may be {string.Join(" or ", matches.Select(type => type.FullName))}: write the end of its namespace before it.");
+            : $"\"{name}\" may be {meanings}: write the end of its namespace before it.");
     }
 }

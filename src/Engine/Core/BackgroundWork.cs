@@ -27,7 +27,9 @@ public sealed class BackgroundWork(bool holdsTime) : IDisposable
     /// <summary>From any thread: has <paramref name="action"/> called on the main thread in the next frame.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
 
-    /// <summary>Blocks until no job is left or <paramref name="patience"/> is used up. For the last requests before quitting.</summary>
+    /// <summary>
+    /// Blocks until no job is left or <paramref name="patience"/> is used up. For the last requests before quitting.
+    /// </summary>
     public void Finish(TimeSpan patience)
     {
         using var timeout = new CancellationTokenSource(patience);

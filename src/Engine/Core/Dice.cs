@@ -5,7 +5,10 @@ public static class Dice
 {
     public static Random Source { get; set; } = new();
 
-    /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="max"/>; <paramref name="min"/> if there is nothing between.</summary>
+    /// <summary>
+    /// From <paramref name="min"/> up to, but not including, <paramref name="max"/>; <paramref name="min"/> if there is nothing
+    /// between.
+    /// </summary>
     public static int Range(int min, int max) => max > min ? Source.Next(min, max) : min;
 
     public static float Range(float min, float max) => float.Lerp(min, max, Source.NextSingle());

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Calls other people's code so that one handler that throws is logged, and the next handler and the frame go on.</summary>
+/// <summary>
+/// Calls other people's code so that one handler that throws is logged, and the next handler and the frame go on.
+/// </summary>
 public static class Guard
 {
     public static void Raise(Action? handlers, object? context = null)

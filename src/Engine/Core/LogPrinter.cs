@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Prints the log while it exists. A line that comes again and again, as a fault in every frame does, is printed ever more rarely.</summary>
+/// <summary>
+/// Prints the log while it exists. A line that comes again and again, as a fault in every frame does, is printed ever more
+/// rarely.
+/// </summary>
 public sealed class LogPrinter : IDisposable
 {
     private const int MostRemembered = 1000;

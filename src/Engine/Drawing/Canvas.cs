@@ -18,7 +18,9 @@ public sealed class Canvas : Component
 
     [Authored] public Vector2 ReferenceSize { get; set => Refit(ref field, value); } = ReferenceScreen;
 
-    /// <summary>0 keeps the reference width on every screen, 1 the height. Without a value, whichever shows all of the reference.</summary>
+    /// <summary>
+    /// 0 keeps the reference width on every screen, 1 the height. Without a value, whichever shows all of the reference.
+    /// </summary>
     [Authored] public float? Match { get; set => Refit(ref field, value); }
 
     public Canvas Root => Owner.Parent?.GetInParents<Canvas>()?.Root ?? this;
@@ -32,7 +34,9 @@ public sealed class Canvas : Component
         {
             var root = Root;
             var ratio = Runtime.Host.ScreenSize / root.ReferenceSize;
-            return root.Match is { } match ? MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match) : MathF.Min(ratio.X, ratio.Y);
+            return root.Match is { } match
+                ? MathF.Pow(ratio.X, 1 - match) * MathF.Pow(ratio.Y, match)
+                : MathF.Min(ratio.X, ratio.Y);
         }
     }
 

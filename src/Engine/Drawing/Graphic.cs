@@ -2,7 +2,9 @@ using Engine.Authoring;
 
 namespace Engine.Drawing;
 
-/// <summary>Something that is drawn in its object's rectangle. Several on one object are drawn in their order, before the children.</summary>
+/// <summary>
+/// Something that is drawn in its object's rectangle. Several on one object are drawn in their order, before the children.
+/// </summary>
 public abstract class Graphic : Visual, IShaded
 {
     [Authored] public Color Color { get; set => Change(ref field, value); } = Color.White;
@@ -15,10 +17,14 @@ public abstract class Graphic : Visual, IShaded
 
     [Authored] public Material? Material { get; set => Change(ref field, value); }
 
-    /// <summary>Whether the pointer stops here, even where nothing is seen. What it does there is up to the objects from here upwards.</summary>
+    /// <summary>
+    /// Whether the pointer stops here, even where nothing is seen. What it does there is up to the objects from here upwards.
+    /// </summary>
     [Authored] public bool CatchesPointer { get; set => Change(ref field, value); } = true;
 
-    /// <summary>All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.</summary>
+    /// <summary>
+    /// All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.
+    /// </summary>
     protected internal virtual Rect Bounds => Transform.Rect;
 
     internal bool WasDrawn { get; set; }

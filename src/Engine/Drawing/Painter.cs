@@ -27,7 +27,9 @@ public sealed partial class Painter
     /// <summary>Of the canvas groups around the graphic.</summary>
     public float Alpha { get; internal set; }
 
-    /// <summary>The shared paint, reset to a smooth fill in this colour, faded by <see cref="Alpha"/>. Good until the next call.</summary>
+    /// <summary>
+    /// The shared paint, reset to a smooth fill in this colour, faded by <see cref="Alpha"/>. Good until the next call.
+    /// </summary>
     public SKPaint Fill(Color color)
     {
         _paint.Reset();

@@ -1,6 +1,8 @@
 namespace Engine.Drawing;
 
-/// <summary>A component that the picture depends on. It tells the renderer when it changes, so that an unchanged frame need not be drawn.</summary>
+/// <summary>
+/// A component that the picture depends on. It tells the renderer when it changes, so that an unchanged frame need not be drawn.
+/// </summary>
 public abstract class Visual : Component
 {
     /// <summary>Asks for the screen to be drawn again.</summary>

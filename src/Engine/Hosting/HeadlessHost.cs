@@ -20,7 +20,10 @@ public sealed record HeadlessOptions
     public bool WaitsForWork { get; init; } = true;
 }
 
-/// <summary>Runs the engine without a window, as fast as it can: time passes when told to, input is scripted, pictures are taken on demand.</summary>
+/// <summary>
+/// Runs the engine without a window, as fast as it can: time passes when told to, input is scripted, pictures are taken on
+/// demand.
+/// </summary>
 public sealed partial class HeadlessHost : IHost, IDisposable
 {
     public const double FrameTime = 1.0 / 60;
@@ -36,7 +39,8 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         Random = new Random(options.Seed);
         ScreenSize = options.ScreenSize;
         WaitsForWork = options.WaitsForWork;
-        Folders = UserFolders.Inside(options.UserFolder ?? (_temporaryFolder = Directory.CreateTempSubdirectory("headless-").FullName));
+        Folders = UserFolders.Inside(
+            options.UserFolder ?? (_temporaryFolder = Directory.CreateTempSubdirectory("headless-").FullName));
         Runtime.Start(this);
         Log.Written += Logged.Add;
     }
@@ -70,7 +74,9 @@ public sealed partial class HeadlessHost : IHost, IDisposable
             Step();
     }
 
-    /// <summary>Lets time pass. Steps longer than <see cref="Time.LongestFrame"/> leave scaled time behind, as a hitch would.</summary>
+    /// <summary>
+    /// Lets time pass. Steps longer than <see cref="Time.LongestFrame"/> leave scaled time behind, as a hitch would.
+    /// </summary>
     public void Run(double seconds, double step = FrameTime)
     {
         for (var left = (long)Math.Round(seconds / step); left > 0; left--)
@@ -84,12 +90,15 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         while (!condition())
         {
             if (Time.RealSinceStart >= deadline)
-                throw new TimeoutException($"Still waiting after {withinSeconds} s of game time.\n{string.Join('\n', Errors.Take(5))}");
+                throw new TimeoutException(
+                    $"Still waiting after {withinSeconds} s of game time.\n{string.Join('\n', Errors.Take(5))}");
             Step(step);
         }
     }
 
-    /// <summary>Lets time pass, and returns what is heard in it: left and right, <see cref="SoundSystem.SampleRate"/> times a second.</summary>
+    /// <summary>
+    /// Lets time pass, and returns what is heard in it: left and right, <see cref="SoundSystem.SampleRate"/> times a second.
+    /// </summary>
     public Vector2[] Listen(double seconds)
     {
         const int PerFrame = (int)(SoundSystem.SampleRate * FrameTime);

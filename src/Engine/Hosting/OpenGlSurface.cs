@@ -40,7 +40,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         if (_target is null || (_target.Width, _target.Height) != (width, height))
         {
             ReleaseTarget();
-            _target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+            _target = new GRBackendRenderTarget(
+                width, height, 0, StencilBits, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
 
@@ -78,7 +79,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             return SDL_GetError();
 
         // GLX hands out an address for any name at all, and Skia would call the EGL ones.
-        _functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        _functions = GRGlInterface.Create(
+            name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (_functions is null || (_context = GRContext.CreateGl(_functions)) is null)
             return "its functions are incomplete";
 

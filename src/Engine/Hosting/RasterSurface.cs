@@ -38,7 +38,9 @@ internal sealed unsafe class RasterSurface : IWindowSurface
         if (target is null)
             return false;
 
-        var format = _pixels.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
+        var format = _pixels.ColorType == SKColorType.Bgra8888
+            ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888
+            : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
         SDL_ConvertPixels(
             Math.Min(width, target->w), Math.Min(height, target->h),
             format, _pixels.GetPixels(), _pixels.RowBytes,

@@ -34,7 +34,9 @@ public sealed unsafe partial class WindowHost
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when raw.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 return Pointer(raw.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, raw.button.x, raw.button.y);
             case SDL_EVENT_MOUSE_WHEEL:
-                return Pointer(HostEventKind.Wheel, raw.wheel.mouse_x, raw.wheel.mouse_y) with { Scroll = new(raw.wheel.x, raw.wheel.y) };
+                return Pointer(HostEventKind.Wheel, raw.wheel.mouse_x, raw.wheel.mouse_y)
+                    with
+                { Scroll = new(raw.wheel.x, raw.wheel.y) };
             case SDL_EVENT_KEY_DOWN when (uint)raw.key.key == SDLK_F11 && !raw.key.repeat:
                 SDL_SetWindowFullscreen(Window, !IsFullScreen);
                 return null;
@@ -63,7 +65,8 @@ public sealed unsafe partial class WindowHost
     private HostEvent Pointer(HostEventKind kind, float x, float y)
     {
         var pixels = new Vector2(x, y) * SDL_GetWindowPixelDensity(Window);
-        return new HostEvent(kind) { Position = pixels with { Y = ScreenSize.Y - pixels.Y }, Modifiers = ToModifiers(SDL_GetModState()) };
+        pixels.Y = ScreenSize.Y - pixels.Y;
+        return new HostEvent(kind) { Position = pixels, Modifiers = ToModifiers(SDL_GetModState()) };
     }
 
     private static HostEventKind? ToKind(SDL_EventType type) => type switch

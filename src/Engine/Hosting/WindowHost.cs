@@ -38,7 +38,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         Folders = options.Folders;
         OpenDesktop(options.Title);
         var size = FitOnDesktop(options.Size);
-        _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size)) ?? (IWindowSurface)new RasterSurface(options.Title, size);
+        _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size))
+            ?? (IWindowSurface)new RasterSurface(options.Title, size);
         PrepareWindow();
         Runtime.Start(this);
     }
@@ -114,8 +115,11 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             if (!wasShown && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
                 Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
 
-            // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
-            var pace = Runtime.IsPaused ? MinimisedFrame : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2 : RefreshInterval;
+            // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and
+            // don't.
+            var pace = Runtime.IsPaused ? MinimisedFrame
+                : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2
+                : RefreshInterval;
             if (pace - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest)
                 SDL_DelayNS((ulong)rest.TotalNanoseconds);
         }
@@ -191,7 +195,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 
         var isOpen = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev" && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
+        var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev"
+            && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
         if (!isOpen || isInvisible)
             throw new CannotStartException("There is no display to open the window on: this needs a desktop.");
     }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Wakes a subtree or puts it to sleep: first all flags, then all creations, then all enablings and disablings.</summary>
+/// <summary>
+/// Wakes a subtree or puts it to sleep: first all flags, then all creations, then all enablings and disablings.
+/// </summary>
 internal static class Activation
 {
     // Shared by nested calls like a stack: each works on the stretch that it added.

@@ -4,7 +4,9 @@ using Engine.Authoring;
 
 namespace Engine;
 
-/// <summary>Copies a subtree with everything that is authored in it. Assets, and objects outside the subtree, are shared.</summary>
+/// <summary>
+/// Copies a subtree with everything that is authored in it. Assets, and objects outside the subtree, are shared.
+/// </summary>
 internal sealed class Cloner
 {
     private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);

@@ -41,7 +41,9 @@ public abstract class Component : IDestroyable
 
     internal bool HasStarted => _age == Age.Started;
 
-    /// <summary>Runs the first step at once. The routine ends when the object is deactivated, but not when this component is disabled.</summary>
+    /// <summary>
+    /// Runs the first step at once. The routine ends when the object is deactivated, but not when this component is disabled.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);
@@ -82,7 +84,9 @@ public abstract class Component : IDestroyable
 
     public override string ToString() => $"{Owner?.Path} ({GetType().Name})";
 
-    /// <summary>Once, inside the call that first makes the object active, even if this component is disabled. Authored fields are set.</summary>
+    /// <summary>
+    /// Once, inside the call that first makes the object active, even if this component is disabled. Authored fields are set.
+    /// </summary>
     protected virtual void OnCreated() { }
 
     /// <summary>Each time it starts running. Everything that was activated together with it has been created.</summary>
@@ -137,7 +141,9 @@ public abstract class Component : IDestroyable
         _age = Age.Created;
     }
 
-    /// <summary>Compares what is with what should be, so that callbacks may switch things on and off in any order and depth.</summary>
+    /// <summary>
+    /// Compares what is with what should be, so that callbacks may switch things on and off in any order and depth.
+    /// </summary>
     internal void Reconcile()
     {
         var shouldRun = _age >= Age.Created && Enabled && !IsDestroyed && Owner.IsActive;

@@ -3,7 +3,9 @@ using Engine.Authoring;
 
 namespace Engine;
 
-/// <summary>The scenes that are loaded. A scene's name is that of its asset; one without a slash is looked for in "scenes/".</summary>
+/// <summary>
+/// The scenes that are loaded. A scene's name is that of its asset; one without a slash is looked for in "scenes/".
+/// </summary>
 public sealed class SceneList
 {
     private readonly List<Scene> _loaded;

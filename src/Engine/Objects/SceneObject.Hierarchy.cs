@@ -82,7 +82,10 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>This object and all below it, depth first. Without <paramref name="includeInactive"/>, children that are switched off are passed over.</summary>
+    /// <summary>
+    /// This object and all below it, depth first. Without <paramref name="includeInactive"/>, children that are switched off are
+    /// passed over.
+    /// </summary>
     public IEnumerable<SceneObject> Walk(bool includeInactive = false)
     {
         var pending = new Stack<SceneObject>([this]);

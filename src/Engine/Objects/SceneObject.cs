@@ -9,7 +9,8 @@ public sealed partial class SceneObject : IDestroyable
     private bool _isBeingDestroyed;
 
     /// <summary>Makes an active object under <paramref name="parent"/>, or at the root of the active scene.</summary>
-    public SceneObject(string name, SceneObject? parent = null) : this(name, parent, parent is null ? Runtime.Scenes.Active : null) { }
+    public SceneObject(string name, SceneObject? parent = null)
+        : this(name, parent, parent is null ? Runtime.Scenes.Active : null) { }
 
     private SceneObject(string name, SceneObject? parent, Scene? scene)
     {
@@ -50,7 +51,9 @@ public sealed partial class SceneObject : IDestroyable
 
     internal bool ShouldBeActive => _activeSelf && !_isBeingDestroyed && (Parent?.IsActive ?? _scene is not null);
 
-    /// <summary>An object that belongs to no scene. It can be built at leisure: nothing in it wakes until it is given a place.</summary>
+    /// <summary>
+    /// An object that belongs to no scene. It can be built at leisure: nothing in it wakes until it is given a place.
+    /// </summary>
     public static SceneObject Detached(string name) => new(name, null, null);
 
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
@@ -77,7 +80,8 @@ public sealed partial class SceneObject : IDestroyable
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     /// <summary>On this object or the first one below it, depth first.</summary>
-    public T? GetInChildren<T>(bool includeInactive = false) where T : class => GetAllInChildren<T>(includeInactive).FirstOrDefault();
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
+        GetAllInChildren<T>(includeInactive).FirstOrDefault();
 
     public IEnumerable<T> GetAllInChildren<T>(bool includeInactive = false) where T : class =>
         Walk(includeInactive).SelectMany(found => found._components.OfType<T>());

@@ -122,7 +122,9 @@ public sealed class Transform
         SetOffsets(new(inset.Left, inset.Bottom), new(-inset.Right, -inset.Top));
     }
 
-    /// <summary>On one axis: anchors it to the parent's left or upper edge, <paramref name="inset"/> away from it, with this size.</summary>
+    /// <summary>
+    /// On one axis: anchors it to the parent's left or upper edge, <paramref name="inset"/> away from it, with this size.
+    /// </summary>
     public void PlaceFromStart(Axis axis, float inset, float size)
     {
         var index = (int)axis;

@@ -2,7 +2,9 @@ namespace Engine.Platform;
 
 public static class AtomicFile
 {
-    /// <summary>Replaces the file in one step: a crash, or a reader who comes too early, finds the old content or the new, never half.</summary>
+    /// <summary>
+    /// Replaces the file in one step: a crash, or a reader who comes too early, finds the old content or the new, never half.
+    /// </summary>
     /// <param name="isPrivate">Only the user may read it.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {

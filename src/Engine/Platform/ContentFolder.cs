@@ -13,7 +13,8 @@ public static class ContentFolder
         {
             for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
             {
-                if (folder.EnumerateFiles("*.slnx").Any() && Path.Combine(folder.FullName, "content") is var content && Directory.Exists(content))
+                if (folder.EnumerateFiles("*.slnx").Any()
+                    && Path.Combine(folder.FullName, "content") is var content && Directory.Exists(content))
                     return content;
             }
             return null;

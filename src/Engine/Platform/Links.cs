@@ -2,7 +2,9 @@ namespace Engine.Platform;
 
 public static class Links
 {
-    /// <summary>Shows a web page in the user's browser. Anything but http and https is refused: other addresses can start programs.</summary>
+    /// <summary>
+    /// Shows a web page in the user's browser. Anything but http and https is refused: other addresses can start programs.
+    /// </summary>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))

@@ -5,7 +5,9 @@ using Engine.Hosting;
 
 namespace Engine.Platform;
 
-/// <summary>Small values that outlast the program, by exact key. A change is on disk within a second, or when <see cref="Save"/> returns.</summary>
+/// <summary>
+/// Small values that outlast the program, by exact key. A change is on disk within a second, or when <see cref="Save"/> returns.
+/// </summary>
 public sealed class Preferences
 {
     private const double SecondsBetweenSaves = 1;

@@ -51,7 +51,8 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
     public long BytesReceived => Volatile.Read(ref _received);
 
     /// <summary>From 0 to 1. It stays 0 to the end if the server does not say how much will come.</summary>
-    public float Progress => IsDone ? 1 : Volatile.Read(ref _expected) is > 0 and var expected ? (float)BytesReceived / expected : 0;
+    public float Progress =>
+        IsDone ? 1 : Volatile.Read(ref _expected) is > 0 and var expected ? (float)BytesReceived / expected : 0;
 
     bool IWait.KeepWaiting => !IsDone;
 
@@ -117,8 +118,11 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
         }
         catch (Exception problem)
         {
-            var error = problem is OperationCanceledException ? FormattableString.Invariant($"No answer within {Timeout.TotalSeconds} s.") : problem.Message;
-            return new Reply(problem is FileNotFoundException or DirectoryNotFoundException ? 404 : status, error, body.ToArray(), headers);
+            var error = problem is OperationCanceledException
+                ? FormattableString.Invariant($"No answer within {Timeout.TotalSeconds} s.")
+                : problem.Message;
+            return new Reply(
+                problem is FileNotFoundException or DirectoryNotFoundException ? 404 : status, error, body.ToArray(), headers);
         }
     }
 

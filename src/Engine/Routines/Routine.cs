@@ -3,8 +3,9 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Work that spans frames, written as an iterator. It may yield null (the next frame), a <see cref="Wait"/>, an <see cref="IWait"/>
-/// such as another routine, or an iterator, which runs to its end in this one's place. However it ends, its iterators are disposed.
+/// Work that spans frames, written as an iterator. It may yield null (the next frame), a <see cref="Wait"/>, an
+/// <see cref="IWait"/> such as another routine, or an iterator, which runs to its end in this one's place. However it ends, its
+/// iterators are disposed.
 /// </summary>
 public sealed class Routine : IWait
 {

@@ -28,7 +28,8 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly Rect Transformed(in Matrix3x2 matrix)
     {
         var center = Vector2.Transform(Center, matrix);
-        var size = Vector2.Abs(new Vector2(matrix.M11, matrix.M12) * Width) + Vector2.Abs(new Vector2(matrix.M21, matrix.M22) * Height);
+        var size = Vector2.Abs(new Vector2(matrix.M11, matrix.M12) * Width)
+            + Vector2.Abs(new Vector2(matrix.M21, matrix.M22) * Height);
         return new Rect(center - size / 2, size);
     }
 

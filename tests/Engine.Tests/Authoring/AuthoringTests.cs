@@ -13,7 +13,8 @@ public sealed class AuthoringTests : EngineTest
         AddFile("spark.xml", """<object name="Spark"><Box/></object>""");
         AddFile("oven.xml", """
             <object name="Oven">
-              <Oven door="#Door" shelves="#Door/Low #High" spark="test/spark" recipe="TEST/Recipe" glow="glim.1/0.5" padding="margin 4" side="vertical">
+              <Oven door="#Door" shelves="#Door/Low #High" spark="test/spark" recipe="TEST/Recipe" glow="glim.1/0.5"
+                  padding="margin 4" side="vertical">
                 <trays><item holder="#High" loaves="1 2"/><DeepTray depth="-lip.card"/></trays>
               </Oven>
               <object name="Door"><Box/><object name="Low"/></object>
@@ -57,7 +58,8 @@ public sealed class AuthoringTests : EngineTest
         var dot = badge.Find("Dot")!;
         Assert.Equal(("News", new Vector2(60, 44), 2), (badge.Name, badge.Transform.Size, badge.Children.Count));
         Assert.Equal(("#3E6B3A", 8), (badge.Get<Box>()!.Color.ToString(), badge.Get<Box>()!.Radius));
-        Assert.Equal(("#B4D682", 4, new Vector2(0, 2)), (dot.Get<Box>()!.Color.ToString(), dot.Get<Box>()!.Radius, dot.Transform.Position));
+        Assert.Equal(("#B4D682", 4, new Vector2(0, 2)),
+            (dot.Get<Box>()!.Color.ToString(), dot.Get<Box>()!.Radius, dot.Transform.Position));
         Assert.Same(dot, badge.Get<Oven>()!.Door!.Owner);
     }
 

@@ -23,7 +23,8 @@ public abstract class DrawingTest() : EngineTest(new HeadlessOptions { ScreenSiz
         AddFile("picture.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">{content}</svg>""");
 
     /// <summary>Shows components on an object that covers the first 100 × 100 pixels.</summary>
-    protected SceneObject ShowSquare(string components) => Show($"""<object rect="0 0 100 100">{components}</object>""").Children[0];
+    protected SceneObject ShowSquare(string components) =>
+        Show($"""<object rect="0 0 100 100">{components}</object>""").Children[0];
 
     protected string Seen(int x, int y) => PixelAt(x, y).ToString();
 

@@ -11,7 +11,8 @@ public sealed class LayeredImageTests : DrawingTest
           <circle r="4" fill="#FFFFFF"/>
           <clipPath id="glass"><rect x="-30" y="-50" width="80" height="100"/></clipPath>
           <g clip-path="url(#glass)">
-            <g id="hand" data-motion="spin" data-pivot="0 0" data-ratio="-1"><rect x="-5" y="-45" width="10" height="40" fill="#FF0000"/></g>
+            <g id="hand" data-motion="spin" data-pivot="0 0" data-ratio="-1">
+                <rect x="-5" y="-45" width="10" height="40" fill="#FF0000"/></g>
           </g>
         </g>
         <g id="front"><rect y="90" width="100" height="10" fill="#00FF00"/></g>

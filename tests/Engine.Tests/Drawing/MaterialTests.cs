@@ -15,7 +15,8 @@ public sealed class MaterialTests : DrawingTest
     public MaterialTests()
     {
         AddFile("swap.sksl", Swap);
-        AddFile("swap.xml", """<Material shader="test/swap"><properties><item name="SWAP" value="true"/></properties></Material>""");
+        AddFile("swap.xml",
+            """<Material shader="test/swap"><properties><item name="SWAP" value="true"/></properties></Material>""");
     }
 
     [Fact]
@@ -54,7 +55,8 @@ public sealed class MaterialTests : DrawingTest
         AddPicture("""<rect x="50" width="50" height="100" fill="#0000FF"/>""");
         AddFile("show.sksl", "uniform shader _Texture;\nhalf4 main(float2 at) { return _Texture.eval(at); }");
         AddFile("show.xml", """<Material shader="test/show"/>""");
-        var material = Show("""<object rect="0 0 400 50"><Image material="test/show"/></object>""").GetInChildren<Image>()!.Material!;
+        var material = Show("""<object rect="0 0 400 50"><Image material="test/show"/></object>""")
+            .GetInChildren<Image>()!.Material!;
         Assert.Equal("#000000", Seen(300, 25));
 
         material.SetTexture("_Texture", Runtime.Assets.Load<Picture>("test/picture"));
@@ -93,7 +95,8 @@ public sealed class MaterialTests : DrawingTest
     public void What_is_wrong_is_told_with_file_and_line(string shader, string property, string message)
     {
         AddFile("wrong.sksl", shader);
-        AddFile("wrong.xml", $"""<Material shader="test/wrong"><properties><item name="{property}" value="1"/></properties></Material>""");
+        AddFile("wrong.xml",
+            $"""<Material shader="test/wrong"><properties><item name="{property}" value="1"/></properties></Material>""");
         Assert.Contains(message, Assert.Throws<ContentException>(() => Runtime.Assets.Load<Material>("test/wrong")).Message);
     }
 }

@@ -15,8 +15,14 @@ public sealed class PictureTests : DrawingTest
     [InlineData("""<rect width="4" height="4" fill="#FF0000" transform="translate(55 45) rotate(90) scale(3)"/>""", "#FF0000")]
     [InlineData($"""<g opacity="0.2">{Red}{Red}</g>""", "#330000")]
     [InlineData($"""<clipPath id="c"><circle r="30"/></clipPath><g clip-path="url(#c)">{Red}</g>""", "#000000")]
-    [InlineData("""<symbol id="s" viewBox="5 5 2 2"><circle cx="6" cy="6" r="1" fill="#FF0000"/></symbol><use href="#s" x="40" y="40" width="20" height="20"/>""", "#FF0000")]
-    [InlineData("""<linearGradient id="g"><stop offset="0.1" stop-color="#FF0000"/><stop offset="20%" stop-color="#0000FF"/></linearGradient><rect x="45" width="55" height="100" fill="url(#g)"/>""", "#FF0000")]
+    [InlineData("""
+        <symbol id="s" viewBox="5 5 2 2"><circle cx="6" cy="6" r="1" fill="#FF0000"/></symbol>
+        <use href="#s" x="40" y="40" width="20" height="20"/>
+        """, "#FF0000")]
+    [InlineData("""
+        <linearGradient id="g"><stop offset="0.1" stop-color="#FF0000"/><stop offset="20%" stop-color="#0000FF"/></linearGradient>
+        <rect x="45" width="55" height="100" fill="url(#g)"/>
+        """, "#FF0000")]
     public void Svg_is_painted_as_it_is_written(string content, string middle)
     {
         AddPicture(content);
@@ -51,7 +57,8 @@ public sealed class PictureTests : DrawingTest
     [Fact]
     public void A_symbol_has_the_size_of_its_view_box_and_a_group_is_cropped_where_it_stands()
     {
-        AddPicture("""<symbol id="s" viewBox="-8 -8 16 24"/><g transform="translate(10 20)"><g id="g"><rect width="30" height="5"/></g></g>""");
+        AddPicture(
+            """<symbol id="s" viewBox="-8 -8 16 24"/><g transform="translate(10 20)"><g id="g"><rect width="30" height="5"/></g></g>""");
         Assert.Equal(new Rect(0, 0, 16, 24), Runtime.Assets.Load<Picture>("test/picture#s").Bounds);
         Assert.Equal(new Rect(10, 20, 30, 5), Runtime.Assets.Load<Picture>("test/picture#g").Bounds);
     }

@@ -10,9 +10,12 @@ public sealed class ScreenTests : DrawingTest
     [InlineData("clouds", "#FFFFFF", "#000000")]
     public void A_curtain_follows_the_alpha_of_its_group(string style, string aboveHalfway, string belowHalfway)
     {
-        var group = ShowSquare($"""<Box/><object stretch="all"><CanvasGroup/><Curtain style="{style}" color="black" focus="0.5 0.9"/></object>""")
+        var group = ShowSquare(
+            $"""<Box/><object stretch="all"><CanvasGroup/><Curtain style="{style}" color="black" focus="0.5 0.9"/></object>""")
             .GetInChildren<CanvasGroup>()!;
-        foreach (var (alpha, above, below) in new[] { (1, "#000000", "#000000"), (0.498f, aboveHalfway, belowHalfway), (0.004f, "#FFFFFF", "#FFFFFF") })
+        (float, string, string)[] stages =
+            [(1, "#000000", "#000000"), (0.498f, aboveHalfway, belowHalfway), (0.004f, "#FFFFFF", "#FFFFFF")];
+        foreach (var (alpha, above, below) in stages)
         {
             group.Alpha = alpha;
             Assert.Equal([above[..2], below[..2]], [Seen(50, 10)[..2], Seen(2, 98)[..2]]);
@@ -46,7 +49,8 @@ public sealed class ScreenTests : DrawingTest
               <MaterialGroup material="specimens/materials/hologram"/><LayeredImage picture="room_orrery/picture"/>
             </object>
             <use template="effects/motes" scale="0.3"/>
-            <object name="Ring" size="40"><Image picture="icons#icon_glim" fill="clockwise" color="tide.2" material="materials/grey"/></object>
+            <object name="Ring" size="40">
+                <Image picture="icons#icon_glim" fill="clockwise" color="tide.2" material="materials/grey"/></object>
             <object size="90 50"><Image picture="specimens/frame" border="32" borderScale="0.5"/></object>
             <object size="30"><Image material="specimens/materials/ring"/><Curtain style="iris" cover="0.4"/></object>
             """);

@@ -7,7 +7,8 @@ public sealed class RoutineTests : EngineTest
     private readonly Idler _owner = new SceneObject("Owner").Add<Idler>();
     private int _cleanUps;
 
-    public static TheoryData<string> Endings => ["handle", "iterator", "all", "deactivated", "destroyed", "from inside", "throws"];
+    public static TheoryData<string> Endings =>
+        ["handle", "iterator", "all", "deactivated", "destroyed", "from inside", "throws"];
 
     [Theory]
     [InlineData(1, false, 60)]

@@ -40,7 +40,8 @@ public sealed class TransformTests : EngineTest
     [InlineData(1104, 828, null, 2208, 1656)]
     [InlineData(1449, 621, null, 2898, 1242)]
     [InlineData(1104, 828, 1f, 1656, 1242)]
-    public void A_canvas_fills_the_screen_at_every_shape(float width, float height, float? match, float unitsWide, float unitsHigh)
+    public void A_canvas_fills_the_screen_at_every_shape(
+        float width, float height, float? match, float unitsWide, float unitsHigh)
     {
         var canvas = new SceneObject("Canvas").Add(new Canvas { Match = match });
         Host.Resize(new Vector2(width, height));

@@ -23,7 +23,8 @@ public sealed class ParticleTests : DrawingTest
     [Fact]
     public void Stopped_with_its_children_it_plays_until_the_last_particle_has_gone()
     {
-        var emitters = Show("""<use template="effects/trail"><use template="effects/trail"/></use>""").GetAllInChildren<ParticleEmitter>().ToArray();
+        var emitters = Show("""<use template="effects/trail"><use template="effects/trail"/></use>""")
+            .GetAllInChildren<ParticleEmitter>().ToArray();
         Host.Run(1);
         emitters[0].Stop();
         Assert.All(emitters, emitter => Assert.True(emitter is { IsPlaying: true, IsEmitting: false }));
@@ -39,7 +40,8 @@ public sealed class ParticleTests : DrawingTest
     [InlineData(true, 200)]
     public void Particles_fly_and_go_along_with_their_object_unless_they_are_a_trail(bool leavesTrail, int x)
     {
-        var emitter = Emitter($"""burst="1" lifetime="9" direction="90" speed="100" colors="#FF0000" leavesTrail="{(leavesTrail ? "true" : "false")}" """);
+        var emitter = Emitter(
+            $"""burst="1" lifetime="9" direction="90" speed="100" colors="#FF0000" leavesTrail="{(leavesTrail ? "true" : "false")}" """);
         emitter.Transform.Position = new Vector2(100, 0);
         Host.Run(1);
         Assert.Equal("#FF0000", Seen(x, 50));
@@ -63,5 +65,6 @@ public sealed class ParticleTests : DrawingTest
     }
 
     private ParticleEmitter Emitter(string settings) =>
-        Show($"""<object><ParticleEmitter picture="particles/shapes#puff" {settings}/></object>""").GetInChildren<ParticleEmitter>()!;
+        Show($"""<object><ParticleEmitter picture="particles/shapes#puff" {settings}/></object>""")
+            .GetInChildren<ParticleEmitter>()!;
 }

@@ -18,7 +18,8 @@ public sealed class PlatformTests : EngineTest
         Host.Run(1.1);
 
         var stored = new Preferences(PreferencesFile);
-        Assert.Equal((-7.25f, "Möth \"&\" Co", 3), (stored.GetFloat("Music_v"), stored.GetString("name"), stored.GetInt("name", 3)));
+        Assert.Equal((-7.25f, "Möth \"&\" Co", 3),
+            (stored.GetFloat("Music_v"), stored.GetString("name"), stored.GetInt("name", 3)));
         Assert.False(stored.Has("gone") || stored.Has("music_v"));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PreferencesFile));

@@ -21,8 +21,8 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     public void Every_reply_ends_the_request_on_the_main_thread(string reply, int status, string text, bool isError)
     {
         var thread = 0;
-        var request = new WebRequest(HttpMethod.Delete, Serve(reply, hangsUp: true)) { Body = [], ContentType = "text/plain", Headers = { ["X-Lamp"] = "lit" } }
-            .Send(_ => thread = Environment.CurrentManagedThreadId);
+        var request = new WebRequest(HttpMethod.Delete, Serve(reply, hangsUp: true))
+        { Body = [], ContentType = "text/plain", Headers = { ["X-Lamp"] = "lit" } }.Send(_ => thread = Environment.CurrentManagedThreadId);
         WaitUntil(() => request.IsDone);
 
         Assert.Equal((status, text, isError), (request.Status, request.Text, request.Error is not null));
@@ -33,7 +33,8 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     [Fact]
     public void A_silent_server_ends_in_a_timeout()
     {
-        var request = new WebRequest(HttpMethod.Get, Serve("200", hangsUp: false)) { Timeout = TimeSpan.FromMilliseconds(50) }.Send();
+        var request = new WebRequest(HttpMethod.Get, Serve("200", hangsUp: false)) { Timeout = TimeSpan.FromMilliseconds(50) }
+            .Send();
         WaitUntil(() => request.IsDone);
         Assert.Equal((0, "No answer within 0.05 s."), (request.Status, request.Error));
     }
@@ -54,9 +55,11 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     {
         var path = Path.Combine(Host.Folders.Data, "a note.txt");
         File.WriteAllText(path, "glim");
-        WebRequest[] requests = [WebRequest.Get(new Uri(path).AbsoluteUri), WebRequest.Get(new Uri(path + "x").AbsoluteUri), WebRequest.Get("::")];
+        WebRequest[] requests =
+            [WebRequest.Get(new Uri(path).AbsoluteUri), WebRequest.Get(new Uri(path + "x").AbsoluteUri), WebRequest.Get("::")];
         Runtime.Work.Finish(TimeSpan.FromMinutes(1));
-        Assert.Equal([(200, "glim", false), (404, "", true), (0, "", true)], requests.Select(done => (done.Status, done.Text, done.Error is not null)));
+        Assert.Equal([(200, "glim", false), (404, "", true), (0, "", true)],
+            requests.Select(done => (done.Status, done.Text, done.Error is not null)));
     }
 
     [Fact]
