@@ -18,6 +18,9 @@ public abstract class EngineTest : IDisposable
         TypeCatalog.Register(typeof(EngineTest).Assembly);
         Host = new HeadlessHost(options);
         Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
+
+        // The widgets of the game's kit carry components of the game, such as their sounds.
+        Runtime.Assets.Mount("plain", new FolderSource(Path.Combine(AppContext.BaseDirectory, "Widgets", "Plain")));
     }
 
     protected HeadlessHost Host { get; }

@@ -35,6 +35,25 @@ public sealed class SteadyStateTests : EngineTest
         }));
     }
 
+    [Fact]
+    public void Dragging_and_coasting_allocate_nothing()
+    {
+        var view = Show("""
+            <use template="plain/scroll-list" stretch="all"><with object="Content"><object height="90000"/></with></use>
+            """).GetInChildren<ScrollView>()!;
+        var pointer = new Vector2(500, 10);
+        Host.Press(pointer);
+
+        Assert.Equal(0, BytesAllocatedBy(() =>
+        {
+            for (var frame = 0; frame < 6; frame++)
+                Host.MovePointer(pointer += new Vector2(0, 25));
+        }));
+        Host.Release();
+        Assert.Equal(0, BytesAllocatedBy(() => Host.RunFrames(6)));
+        Assert.NotEqual(default, view.Velocity);
+    }
+
     private static long BytesAllocatedBy(Action frames)
     {
         frames();

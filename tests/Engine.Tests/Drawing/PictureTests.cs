@@ -57,8 +57,10 @@ public sealed class PictureTests : DrawingTest
     [Fact]
     public void A_symbol_has_the_size_of_its_view_box_and_a_group_is_cropped_where_it_stands()
     {
-        AddPicture(
-            """<symbol id="s" viewBox="-8 -8 16 24"/><g transform="translate(10 20)"><g id="g"><rect width="30" height="5"/></g></g>""");
+        AddPicture("""
+            <symbol id="s" viewBox="-8 -8 16 24"/>
+            <g transform="translate(10 20)"><g id="g"><rect width="30" height="5"/></g></g>
+            """);
         Assert.Equal(new Rect(0, 0, 16, 24), Runtime.Assets.Load<Picture>("test/picture#s").Bounds);
         Assert.Equal(new Rect(10, 20, 30, 5), Runtime.Assets.Load<Picture>("test/picture#g").Bounds);
     }

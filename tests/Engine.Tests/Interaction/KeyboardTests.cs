@@ -13,11 +13,11 @@ public sealed class KeyboardTests : EngineTest
     public KeyboardTests()
     {
         _screen = Show("""
-            <use template="kit/button" name="A" rect="0 0 200 90"/>
-            <use template="kit/button" name="B" rect="300 0 200 90"><Button interactable="false"/></use>
-            <use template="kit/button" name="C" rect="600 0 200 90"/>
-            <use template="kit/button" name="D" rect="0 300 200 90"/>
-            <object name="Dialog" stretch="all" active="false"><Box/><use template="kit/button" name="E"/></object>
+            <use template="plain/button" name="A" rect="0 0 200 90"/>
+            <use template="plain/button" name="B" rect="300 0 200 90"><Button interactable="false"/></use>
+            <use template="plain/button" name="C" rect="600 0 200 90"/>
+            <use template="plain/button" name="D" rect="0 300 200 90"/>
+            <object name="Dialog" stretch="all" active="false"><Box/><use template="plain/button" name="E"/></object>
             """);
         _screen.Find("A")!.Get<Button>()!.Clicked.Add(() => _clicks++);
     }

@@ -22,7 +22,11 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     {
         var thread = 0;
         var request = new WebRequest(HttpMethod.Delete, Serve(reply, hangsUp: true))
-        { Body = [], ContentType = "text/plain", Headers = { ["X-Lamp"] = "lit" } }.Send(_ => thread = Environment.CurrentManagedThreadId);
+        {
+            Body = [],
+            ContentType = "text/plain",
+            Headers = { ["X-Lamp"] = "lit" },
+        }.Send(_ => thread = Environment.CurrentManagedThreadId);
         WaitUntil(() => request.IsDone);
 
         Assert.Equal((status, text, isError), (request.Status, request.Text, request.Error is not null));

@@ -5,7 +5,7 @@ using Engine.Widgets;
 
 namespace Engine.Tests.Widgets;
 
-/// <summary>The widgets that hold a value, as the kit builds them.</summary>
+/// <summary>The widgets that hold a value.</summary>
 public sealed class ChoiceTests : EngineTest
 {
     private readonly List<string> _heard = [];
@@ -15,9 +15,9 @@ public sealed class ChoiceTests : EngineTest
     {
         var screen = Show("""
             <object name="Row" size="400 60"><ToggleGroup/><HorizontalGroup/>
-              <use template="kit/radio" name="A" on="true"/><use template="kit/radio" name="B"/>
+              <use template="plain/radio" name="A" on="true"/><use template="plain/radio" name="B"/>
             </object>
-            <use template="kit/radio" name="C" y="100"><Toggle group="#Row"/></use>
+            <use template="plain/radio" name="C" y="100"><Toggle group="#Row"/></use>
             """);
         var toggles = screen.GetAllInChildren<Toggle>().ToArray();
         foreach (var toggle in toggles)
@@ -35,7 +35,7 @@ public sealed class ChoiceTests : EngineTest
     [Fact]
     public void A_slider_jumps_to_a_press_on_its_track_but_not_to_one_on_its_knob()
     {
-        var slider = Show("""<use template="kit/slider" rect="100 100 400 64" value="0.5"/>""").GetInChildren<Slider>()!;
+        var slider = Show("""<use template="plain/slider" rect="100 100 400 64" value="0.5"/>""").GetInChildren<Slider>()!;
         var y = slider.Transform.WorldRect.Center.Y;
 
         Host.Click(new Vector2(320, y));
@@ -62,7 +62,7 @@ public sealed class ChoiceTests : EngineTest
     [Fact]
     public void A_stepper_stops_at_its_ends()
     {
-        var stepper = Show("""<use template="kit/stepper" value="2" min="1" max="3"/>""").GetInChildren<Stepper>()!;
+        var stepper = Show("""<use template="plain/stepper" value="2" min="1" max="3"/>""").GetInChildren<Stepper>()!;
 
         Host.Click(stepper.More.Owner);
         Host.Click(stepper.More.Owner);
@@ -117,8 +117,8 @@ public sealed class ChoiceTests : EngineTest
     private Dropdown ShowDropdown(string anchor)
     {
         var dropdown = Show($"""
-            <use template="kit/dropdown" anchor="{anchor}" options="One Two Three"/>
-            <use template="kit/button" name="Behind" anchor="left"/>
+            <use template="plain/dropdown" anchor="{anchor}" options="One Two Three"/>
+            <use template="plain/button" name="Behind" anchor="left"/>
             """).GetInChildren<Dropdown>()!;
         dropdown.ValueChanged.Add(index => _heard.Add($"{index}"));
         return dropdown;

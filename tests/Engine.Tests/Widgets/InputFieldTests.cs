@@ -10,7 +10,7 @@ public sealed class InputFieldTests : EngineTest
 
     public InputFieldTests()
     {
-        _field = Show("<use template='kit/input-field' name='Field' rect='100 100 400 76'/>").Children[0].Get<InputField>()!;
+        _field = Show("<use template='plain/input-field' name='Field' rect='100 100 400 76'/>").Children[0].Get<InputField>()!;
         Host.Click(_field.Owner);
     }
 

@@ -15,8 +15,8 @@ public sealed class ScrollViewTests : EngineTest
 
     public ScrollViewTests()
     {
-        var rows = string.Concat(Enumerable.Repeat("""<use template="kit/button" height="100"/>""", 20));
-        _view = Show($"""<use template="kit/scroll-list" size="400" spacing="0"><with object="Content">{rows}</with></use>""")
+        var rows = string.Concat(Enumerable.Repeat("""<use template="plain/button" height="100"/>""", 20));
+        _view = Show($"""<use template="plain/scroll-list" size="400"><with object="Content">{rows}</with></use>""")
             .GetInChildren<ScrollView>()!;
         foreach (var button in _view.Owner.GetAllInChildren<Button>())
             button.Clicked.Add(() => _clicks++);

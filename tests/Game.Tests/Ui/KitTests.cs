@@ -1,14 +1,19 @@
+using Engine;
 using Engine.Animation;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Layout;
+using Engine.Platform;
 using Engine.Widgets;
 using SkiaSharp;
 
-namespace Engine.Tests.Widgets;
+namespace Game.Tests.Ui;
 
-public sealed class SteadyStateTests : EngineTest
+/// <summary>What the whole interface kit costs once it stands.</summary>
+public sealed class KitTests : TestGame
 {
+    public KitTests() => Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
+
     [Theory]
     [InlineData("specimens/ui-kit")]
     [InlineData("specimens/layout")]
@@ -46,21 +51,6 @@ public sealed class SteadyStateTests : EngineTest
             Host.Step();
             Runtime.Renderer.Draw(canvas);
         });
-    }
-
-    [Fact]
-    public void Dragging_and_coasting_allocate_nothing()
-    {
-        var view = Show("""
-            <use template="kit/scroll-list" stretch="all"><with object="Content"><object height="90000"/></with></use>
-            """).GetInChildren<ScrollView>()!;
-        var pointer = new Vector2(500, 10);
-        Host.Press(pointer);
-
-        AssertAllocatesNothing(frames: 10, () => Host.MovePointer(pointer += new Vector2(0, 25)));
-        Host.Release();
-        AssertAllocatesNothing(frames: 10, () => Host.Step());
-        Assert.NotEqual(default, view.Velocity);
     }
 
     private static void AssertAllocatesNothing(int frames, Action frame)
