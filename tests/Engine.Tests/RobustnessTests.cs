@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Hosting;
+using Engine.Layout;
 using Engine.Particles;
 using Engine.Skeletons;
 using Engine.Tests.Drawing;
@@ -80,6 +81,34 @@ public sealed class RobustnessTests : DrawingTest
         stage.Add(new Image { Picture = picture });
         next.TakePicture().Dispose();
         Assert.Equal((0, 1), (firstCache.Bytes, Rasters.Made));
+    }
+
+    [Fact]
+    public void A_layout_that_never_settles_holds_up_no_other()
+    {
+        var screen = Show("""
+            <object name="Restless" size="10"><AspectRatio/></object>
+            <object><object name="Calm" size="10"><AspectRatio/></object></object>
+            """);
+        var (restless, calm) = (screen.Children[0], screen.Children[1].Children[0]);
+        var rival = new SceneObject("Rival", screen);
+        rival.Add<AspectRatio>();
+        restless.Add(new Outgrowing(rival.Transform));
+        rival.Add(new Outgrowing(restless.Transform));
+
+        restless.Transform.Resize(Axis.Horizontal, 20);
+        calm.Transform.Resize(Axis.Horizontal, 30);
+        Host.Step();
+        Assert.Equal(new Vector2(30), calm.Transform.Size);
+    }
+
+    private sealed class Outgrowing(Transform other) : Component
+    {
+        protected override void OnResized()
+        {
+            if (Transform.Size.X == Transform.Size.Y)
+                other.Resize(Axis.Horizontal, Transform.Size.X + 1);
+        }
     }
 
     private sealed class Lost : Graphic

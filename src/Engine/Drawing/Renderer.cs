@@ -59,6 +59,14 @@ public sealed class Renderer
         return null;
     }
 
+    internal SKBitmap DrawBitmap()
+    {
+        var bitmap = new SKBitmap((int)Runtime.Host.ScreenSize.X, (int)Runtime.Host.ScreenSize.Y);
+        using var canvas = new SKCanvas(bitmap);
+        Draw(canvas);
+        return bitmap;
+    }
+
     /// <summary>Something that is drawn came, went, or changed its place in the order.</summary>
     internal void InvalidateOrder()
     {

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Platform;
 using Engine.Sound;
 using SkiaSharp;
@@ -114,20 +115,9 @@ public sealed partial class HeadlessHost : IHost, IDisposable
     }
 
     /// <summary>The screen as it stands.</summary>
-    public SKBitmap TakePicture()
-    {
-        var bitmap = new SKBitmap((int)ScreenSize.X, (int)ScreenSize.Y);
-        using var canvas = new SKCanvas(bitmap);
-        Runtime.Renderer.Draw(canvas);
-        return bitmap;
-    }
+    public SKBitmap TakePicture() => Runtime.Renderer.DrawBitmap();
 
-    public void SavePicture(string path)
-    {
-        using var picture = TakePicture();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        AtomicFile.Write(path, png.AsSpan());
-    }
+    public void SavePicture(string path) => Screenshot.Save(path);
 
     /// <summary>Stops the engine, as closing the window would.</summary>
     public void Dispose()

@@ -29,14 +29,19 @@ internal sealed class LayoutQueue
         if (_current is not null || _waiting.Count == 0)
             return;
 
-        while (_byDepth.TryPeek(out var root, out _) && (_rounds[root] = _rounds.GetValueOrDefault(root) + 1) <= MostRounds)
+        while (_byDepth.TryDequeue(out var root, out _))
         {
-            _waiting.Remove(_byDepth.Dequeue());
+            if ((_rounds[root] = _rounds.GetValueOrDefault(root) + 1) > MostRounds)
+                continue;
+
+            _waiting.Remove(root);
             if (root.IsInGroup())
                 Invalidate(root);
             else
                 LayOut(root);
         }
+        foreach (var postponed in _waiting)
+            _byDepth.Enqueue(postponed, DepthOf(postponed));
         _rounds.Clear();
     }
 

@@ -49,7 +49,16 @@ internal static class SpecimenStage
     {
         var label = new SceneObject("Problem", Clear(Canvas.ReferenceScreen));
         label.Transform.Stretch(new Edges(64));
-        label.Add(new Text { Value = message, Rich = false, Wrap = true, Align = TextAlign.TopLeft, Color = new Color(1, 0.6f, 0.4f) });
+        label.Add(new Text
+        {
+            // Not by way of the theme, which may be what is wrong.
+            Font = new Font { Typefaces = [Runtime.Assets.Load<Typeface>("fonts/nunito-latin-600-normal")] },
+            Value = message,
+            Rich = false,
+            Wrap = true,
+            Align = TextAlign.TopLeft,
+            Color = new Color(1, 0.6f, 0.4f),
+        });
     }
 
     private static SceneObject Clear(Vector2 size)

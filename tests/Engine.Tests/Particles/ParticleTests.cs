@@ -40,8 +40,8 @@ public sealed class ParticleTests : DrawingTest
     [InlineData(true, 200)]
     public void Particles_fly_and_go_along_with_their_object_unless_they_are_a_trail(bool leavesTrail, int x)
     {
-        var emitter = Emitter("""burst="1" lifetime="9" direction="90" speed="100" colors="#FF0000" """);
-        emitter.LeavesTrail = leavesTrail;
+        var trail = leavesTrail ? "true" : "false";
+        var emitter = Emitter($"""burst="1" lifetime="9" direction="90" speed="100" colors="#FF0000" leavesTrail="{trail}" """);
         emitter.Transform.Position = new Vector2(100, 0);
         Host.Run(1);
         Assert.Equal("#FF0000", Seen(x, 50));

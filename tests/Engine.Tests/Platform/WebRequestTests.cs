@@ -13,6 +13,9 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     private readonly TaskCompletionSource _testEnded = new();
     private string _heard = "";
 
+    // Every request here goes to this machine, and would fail if it went by way of the user's proxy.
+    static WebRequestTests() => HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+
     [Theory]
     [InlineData("200 OK\r\nContent-Length: 4\r\n\r\nglim", 200, "glim", false)]
     [InlineData("403 Forbidden\r\nContent-Length: 3\r\n\r\nban", 403, "ban", true)]

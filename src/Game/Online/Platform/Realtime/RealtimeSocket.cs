@@ -45,7 +45,10 @@ internal sealed class RealtimeSocket(string address, string? authenticationKey) 
             if (_listening is null)
             {
                 _socket.Options.SetRequestHeader("Authorization", "Bearer " + authenticationKey);
-                await _socket.ConnectAsync(new Uri(address), patience.Token);
+                var server = new Uri(address);
+                if (server.IsLoopback)
+                    _socket.Options.Proxy = null;
+                await _socket.ConnectAsync(server, patience.Token);
                 _listening = Listen(stopping);
             }
 
