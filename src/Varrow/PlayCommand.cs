@@ -19,10 +19,11 @@ internal static class PlayCommand
         var folders = data is null ? FoldersFor(server) : UserFolders.Inside(data);
         using var claim = Claim(folders);
 
-        // The backend wakes while the window opens, and ends after the game has sent its last commands.
+        // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
         using var backend = server is null ? new OwnBackend(folders, TimeProvider.System, Random.Shared.Next()) : null;
         using var host = new WindowHost(new WindowOptions("Varrow", folders) { DrawInSoftware = inSoftware });
         using var game = new GameSession();
+        game.ReadAhead();
         game.UseBackend(server ?? backend!.Address);
         game.Boot();
         host.Run();

@@ -56,6 +56,9 @@ public sealed class GameSession : IDisposable
         UseBackend(origin, $"{origin}/game/", $"{origin}/content/");
     }
 
+    /// <summary>Reads the title screen ahead of the boot, for a caller who would otherwise only wait.</summary>
+    public void ReadAhead() => _ = Runtime.Assets.Load<Template>("scenes/Loading").Root;
+
     /// <summary>Starts the game with the next frame.</summary>
     public void Boot() => Runtime.Scenes.Load("Boot");
 

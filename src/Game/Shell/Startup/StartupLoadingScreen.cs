@@ -15,8 +15,8 @@ namespace Game.Shell;
 public sealed class StartupLoadingScreen : Component
 {
     // Time for the last lamps to come on, and for the panels behind to finish opening.
-    private const float SecondsBeforeLeaving = 0.35f;
-    private const float SecondsToLeave = 0.5f;
+    private const float SecondsBeforeLeaving = 0.3f;
+    private const float SecondsToLeave = 0.45f;
 
     // Takes along what hangs from the blind's lower edge.
     private const float Overshoot = 1.1f;
