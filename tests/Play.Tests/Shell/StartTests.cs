@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Hosting;
 using Game.Audio;
+using Game.Bundles;
 using Game.DevConsole;
 using Game.Framework;
 using Game.Framework.Utility;
@@ -139,6 +140,23 @@ public sealed class StartTests : PlayedGame
         Panels.RemoveLock(this);
         Host.Run(seconds: 2);
         Assert.False(Panels.IsPanelOpen<LoadingWidget>());
+    }
+
+    [Fact]
+    public void Downloads_are_followed_from_nothing_to_all()
+    {
+        Start();
+        var bundles = ServiceManager.Resolve<AssetBundleManager>();
+        Host.RunUntil(() => !bundles.isLoading);
+        using var tracker = new DownloadProgressTracker(bundles);
+        bundles.LoadAssetBundleWithoutDependencies("room_orrery");
+        bundles.LoadAssetBundleWithoutDependencies("room_noon_cannon");
+        tracker.Tick();
+        Assert.Equal((0, 2, 0), (tracker.CurrentFiles, tracker.TotalFiles, tracker.Progress));
+
+        Host.RunUntil(() => !bundles.isLoading);
+        tracker.Tick();
+        Assert.Equal((2, 2, 1), (tracker.CurrentFiles, tracker.TotalFiles, tracker.Progress));
     }
 
     [Theory]

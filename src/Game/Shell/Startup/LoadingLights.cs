@@ -2,7 +2,6 @@ using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Widgets;
-using Game.Ui;
 
 namespace Game.Shell;
 
@@ -14,7 +13,7 @@ public sealed class LoadingLights : Component
     // Tasks report their own progress, from 0 again. The bar goes back only for one that takes its time.
     private const float Reluctance = 0.7f;
 
-    [Authored(Required = true)] private UIMaterialFill _progress = null!;
+    [Authored(Required = true)] private Slider _progress = null!;
     [Authored(Required = true)] private Slider _bar = null!;
     [Authored(Required = true)] private LayeredImage _town = null!;
     [Authored] private string[] _lamps = [];
@@ -23,7 +22,7 @@ public sealed class LoadingLights : Component
 
     protected override void OnFrame()
     {
-        var goal = _progress.fillAmount;
+        var goal = _progress.Value;
         _bar.Value = float.Lerp(goal, _bar.Value, MathF.Exp(-(goal > _bar.Value ? Eagerness : Reluctance) * Time.Delta));
         _furthest = Math.Max(_furthest, _bar.Value);
 
