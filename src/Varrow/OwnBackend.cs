@@ -5,7 +5,7 @@ using Engine.Platform;
 
 namespace Varrow;
 
-/// <summary>The backend inside this process, with its data in the user's folder. It wakes while the caller does other things.</summary>
+/// <summary>The backend inside this process, with its data in the user's folder. It wakes in the background.</summary>
 internal sealed class OwnBackend(UserFolders folders, TimeProvider clock, int seed) : IDisposable
 {
     private readonly Task<LocalBackend> _starting = LocalBackend.StartAsync(new BackendOptions

@@ -30,11 +30,13 @@ internal static class PlayCommand
         return 0;
     }
 
-    /// <summary>Each server has accounts of its own, and signing in to one must not cost the player the key to another.</summary>
+    /// <summary>Each server has its own accounts: signing in to one must not cost the player the key to another.</summary>
     private static UserFolders FoldersFor(Uri? server)
     {
         var own = UserFolders.Of("Varrow");
-        return server is null ? own : UserFolders.Inside(Path.Combine(own.Data, "elsewhere", Uri.EscapeDataString(server.Authority)));
+        return server is null
+            ? own
+            : UserFolders.Inside(Path.Combine(own.Data, "elsewhere", Uri.EscapeDataString(server.Authority)));
     }
 
     private static Uri ParseAddress(string text) =>

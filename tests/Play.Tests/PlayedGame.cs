@@ -57,7 +57,8 @@ public class PlayedGame : IDisposable
     }
 
     /// <summary>The rest of a start that is under way.</summary>
-    public void AwaitStart() => AcceptTermsUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
+    public void AwaitStart() =>
+        AcceptTermsUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
 
     /// <summary>The restart inside the process.</summary>
     public void Restart()
@@ -140,7 +141,8 @@ public class PlayedGame : IDisposable
 
     /// <summary>The panel, if it is open and can be used.</summary>
     protected static T? Usable<T>() where T : UIPanel =>
-        ServiceManager.Exists<UIMgr>() && Panels.FindPanelIfExists<T>() is { canvasGroup: { Interactable: true, BlocksPointer: true } } panel
+        ServiceManager.Exists<UIMgr>()
+        && Panels.FindPanelIfExists<T>() is { canvasGroup: { Interactable: true, BlocksPointer: true } } panel
             ? panel
             : null;
 

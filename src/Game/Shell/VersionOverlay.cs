@@ -6,7 +6,7 @@ using Game.Framework;
 
 namespace Game.Shell;
 
-/// <summary>Tells a tester which server and which build this is. In production it is hidden until the console asks for it.</summary>
+/// <summary>Tells a tester which server and which build this is. In production only the console brings it up.</summary>
 public sealed class VersionOverlay : Component
 {
     [Authored(Required = true)] public Text server = null!, p4Revision = null!;

@@ -45,7 +45,7 @@ internal sealed class HeadlessGame : IDisposable
         });
     }
 
-    /// <summary>Puts a template in front of the game, for what cannot be shown without one; "specimens/" may be left out.</summary>
+    /// <summary>Puts a template in front of the game, with all bundles at hand; "specimens/" may be left out.</summary>
     public SceneObject PutInFront(string name)
     {
         // A specimen belongs to no bundle, so nothing else would load those that it names.

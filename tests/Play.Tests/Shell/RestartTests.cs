@@ -57,9 +57,10 @@ public sealed class RestartTests : PlayedGame
     {
         object[] things =
         [
-            ServiceManager.Resolve<QZApp>(), ServiceManager.Resolve<PlatformService>(), ServiceManager.Resolve<RootObjectStore>(),
-            ServiceManager.Resolve<NotificationStateTracker>(), ServiceManager.Resolve<AssetBundleManager>(),
-            Panels, Simulation, Simulation.ServerContent, Simulation.ClientContent,
+            ServiceManager.Resolve<QZApp>(), ServiceManager.Resolve<PlatformService>(),
+            ServiceManager.Resolve<RootObjectStore>(), ServiceManager.Resolve<AssetBundleManager>(),
+            ServiceManager.Resolve<NotificationStateTracker>(), Panels, Simulation,
+            Simulation.ServerContent, Simulation.ClientContent,
             .. Panels.AllPanels.SelectMany(panel => panel.Owner.GetAllInChildren<Component>(includeInactive: true)),
         ];
         return [.. things.Select(thing => (thing.GetType().Name, new WeakReference(thing)))];

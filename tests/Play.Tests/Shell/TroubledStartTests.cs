@@ -90,11 +90,13 @@ public sealed class TroubledStartTests : PlayedGame
     [InlineData(true)]
     public void There_is_no_way_past_the_minimum_version(bool hasStorePage)
     {
-        ConfigDatabase.SetConfigValues($$"""{"asset_version_url": "{{_gateway.Address}}/versions/", "check_minimum_version": true}""");
+        ConfigDatabase.SetConfigValues(
+            $$"""{"asset_version_url": "{{_gateway.Address}}/versions/", "check_minimum_version": true}""");
         if (hasStorePage)
             ConfigDatabase.SetConfigValues("""{"android_app_store_id": "varrow"}""");
-        _gateway.Plan($"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}_minimum", 200, "99.1.0\n");
-        _gateway.Plan($"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}_{BuildVersion.ClientVersion}", 200, "1");
+        var files = $"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}";
+        _gateway.Plan($"{files}_minimum", 200, "99.1.0\n");
+        _gateway.Plan($"{files}_{BuildVersion.ClientVersion}", 200, "1");
         string[] dialog =
         [
             "Older than the bread", $"You have version {BuildVersion.ClientVersion}. The town has moved on to 99.1.0.",

@@ -23,11 +23,12 @@ public sealed class LegalPopupPanel : UIPanel
     /// <summary>It must stand before the title screen.</summary>
     public override bool ForceSortOrder => false;
 
-    public static IPanelFuture OpenWith(Action? onAccept) => ServiceManager.Resolve<UIMgr>().EnsurePanel<LegalPopupPanel>(panel =>
-    {
-        panel._onAccept = onAccept;
-        panel.Open();
-    });
+    public static IPanelFuture OpenWith(Action? onAccept) =>
+        ServiceManager.Resolve<UIMgr>().EnsurePanel<LegalPopupPanel>(panel =>
+        {
+            panel._onAccept = onAccept;
+            panel.Open();
+        });
 
     /// <summary>Whoever declines cannot play.</summary>
     public override bool OnEscapePressed()

@@ -5,7 +5,7 @@ using Engine.Widgets;
 
 namespace Game.Shell;
 
-/// <summary>Shows progress on the title screen: the bar glides after it, and the town's lamps come on one by one, up the hill.</summary>
+/// <summary>Shows progress on the title screen: the bar glides after it, and the town's lamps come on one by one.</summary>
 public sealed class LoadingLights : Component
 {
     private const float Eagerness = 8;

@@ -9,7 +9,7 @@ using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>The ring that comes up when the interface stays locked for long, and fills with what is downloaded meanwhile.</summary>
+/// <summary>The ring that comes up when the interface stays locked, and fills with what is downloaded meanwhile.</summary>
 public sealed class LoadingWidget : UIPanel
 {
     private const float SecondsBeforeOpening = 1.15f;

@@ -18,7 +18,7 @@ internal static class StartupDialogs
             Tell(goal.DisplayError, () => goal.Retry());
     }
 
-    /// <summary>A goal that has failed cannot be retried, but the game can start over. Its task may have explained itself.</summary>
+    /// <summary>After a failed goal the game can only start over. A task that has told the player why is let be.</summary>
     public static void OfferRestart()
     {
         if (!ServiceManager.Resolve<UIMgr>().IsPanelOpen<ErrorPanel>())
