@@ -149,8 +149,8 @@ public sealed class StartTests : PlayedGame
         var bundles = ServiceManager.Resolve<AssetBundleManager>();
         Host.RunUntil(() => !bundles.isLoading);
         using var tracker = new DownloadProgressTracker(bundles);
-        bundles.LoadAssetBundleWithoutDependencies("room_orrery");
-        bundles.LoadAssetBundleWithoutDependencies("room_noon_cannon");
+        bundles.LoadAssetBundleWithoutDependencies("shoppanel");
+        bundles.LoadAssetBundleWithoutDependencies("tradepanel");
         tracker.Tick();
         Assert.Equal((0, 2, 0), (tracker.CurrentFiles, tracker.TotalFiles, tracker.Progress));
 
