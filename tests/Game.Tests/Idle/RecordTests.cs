@@ -5,6 +5,7 @@ using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
+using Game.Tests.Online.GameServer;
 using Tickwork;
 
 namespace Game.Tests.Idle;
@@ -127,10 +128,8 @@ public sealed class RecordTests : KioskGame
     private static void Update(string type, string fields) =>
         _ = new APIPayload($"{{\"action\":\"update\",\"{type}\":{{{fields}}}}}");
 
-    private static void Define(long id, string type, string fields) => Update(
-        "resource_cache", $$"""
-        "id":1,"resources":[{"id":{{id}},"root_type":"{{type}}","full_resource_symbol":"{{type}}.{{id}}",{{fields}}}]
-        """);
+    private static void Define(long id, string type, string fields) =>
+        _ = new APIPayload(LinkTest.Definitions((id, type, fields)));
 
     private static void PutUpGoal(GoalType type, int index)
     {
