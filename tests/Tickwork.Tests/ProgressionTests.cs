@@ -99,6 +99,20 @@ public abstract class ProgressionTests(Bus bus) : WorldTests(bus)
         Assert.Equal("units", World.Stage.activeGoals[0]!.goalData.id);
     }
 
+    [Fact]
+    public void A_listener_may_ascend_on_hearing_of_the_last_claim()
+    {
+        World.AddContent(World.AddStage("stage", [Mill], [[Buy("mill")]]));
+        World.Enter();
+        World.Stage.generators[0].Buy();
+        World.Events.SubscribeEventListener<ClaimGoalAction>(_ => World.Content.Ascend());
+
+        World.Stage.ClaimGoal(World.Stage.activeGoals[0]!);
+
+        Assert.Null(World.Content.currentStage);
+        AssertReported();
+    }
+
     [Theory, InlineData(-1, ""), InlineData(150, "silver"), InlineData(200, "gold")]
     public void An_ascension_earns_the_last_group_that_its_power_reaches(double power, string expected)
     {

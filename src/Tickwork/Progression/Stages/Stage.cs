@@ -68,6 +68,11 @@ public class Stage(StageParameters parameters) : IStage
         var action = actionManager.RequireAction<ClaimGoalAction>();
         action.Load(goal);
         actionManager.QueueAction(action, goal);
+
+        // A listener may have ascended on hearing of the claim, and this stage has no slots any more.
+        if (!activeGoals.Contains(goal))
+            return;
+
         ActivateGoal(goal.goalSequenceSavedData.slotIndex);
 
         if (isLastRequired && CanAscend())
