@@ -121,7 +121,9 @@ public sealed partial class AssetBundleManager
     {
         if (RemoveDownload(bundleName))
             return;
-        if (GetLoadedAssetBundle(bundleName, out _) is not { } loaded)
+
+        // Ready or not: a bundle may be waiting for dependencies that somebody else asked for, and no release comes twice.
+        if (!_loadedAssetBundles.TryGetValue(bundleName, out var loaded))
         {
             Log.Warning($"Trying to unload asset bundle which is already unloaded: {bundleName}");
             return;

@@ -77,6 +77,19 @@ public sealed class LoadingTests : BundleTest
         Assert.Equal("", Loaded);
     }
 
+    [Fact]
+    public void A_release_counts_while_the_bundle_waits_for_what_it_depends_on()
+    {
+        Start();
+        var alone = Await(Manager.LoadAssetBundleWithoutDependencies("shop"));
+        var whole = Manager.LoadAssetBundle("shop");
+        Release(alone);
+        Release(Await(whole));
+
+        Assert.Equal("", Loaded);
+        Assert.Empty(Warnings);
+    }
+
     [Theory]
     [InlineData("parts/Button")]
     [InlineData("button")]
