@@ -1,5 +1,5 @@
-using Engine;
 using Game.DevConsole;
+using Game.Online.Platform;
 
 namespace Game.Framework;
 
@@ -67,10 +67,6 @@ public sealed class ConfigConsoleCommands
     }
 
     // Two environments may share their ids, and one must not be sent the token of the other.
-    private static void ForgetAuthToken()
-    {
-        var realm = $"{ConfigDatabase.GetString("cid")}.{ConfigDatabase.GetString("pid")}";
-        foreach (var part in (string[])["access_token", "refresh_token", "expires"])
-            Runtime.Preferences.Delete($"{realm}.{part}");
-    }
+    private static void ForgetAuthToken() =>
+        new AccessTokenStorage().DeleteTokenForRealm(ConfigDatabase.GetString("cid"), ConfigDatabase.GetString("pid"));
 }

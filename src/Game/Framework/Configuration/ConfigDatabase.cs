@@ -18,10 +18,10 @@ public static class ConfigDatabase
     private static readonly Dictionary<string, string> Database = new(StringComparer.OrdinalIgnoreCase);
     private static readonly Dictionary<string, string> SessionOverrides = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Loads the preferred configuration file.</summary>
     /// <summary>Whether this is the configuration that players get.</summary>
     public static bool IsProduction => Find("env") == "production";
 
+    /// <summary>Loads the preferred configuration file.</summary>
     public static void Init() => SetConfigValuesFromFile(GetConfigFileName());
 
     public static string GetConfigFileName()
@@ -66,10 +66,10 @@ public static class ConfigDatabase
         return Runtime.Preferences.Has(name) ? Runtime.Preferences.GetString(name).Trim() : loaded;
     }
 
-    /// <summary>0 when the value is not a whole number.</summary>
     /// <summary>The value of a setting that may be left out.</summary>
     public static string? Find(string name) => HasKey(name) ? GetString(name) : null;
 
+    /// <summary>0 when the value is not a whole number.</summary>
     public static int GetInt(string name) =>
         int.TryParse(GetString(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
 
