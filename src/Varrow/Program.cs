@@ -23,7 +23,9 @@ internal static class Program
 
     private static int Main(string[] args)
     {
-        using var log = new LogPrinter(Console.Error);
+        // A tool starts the game many times over, and what it finds must not drown in the notes of each start.
+        var threshold = args is ["show" or "check", ..] ? LogLevel.Warning : LogLevel.Info;
+        using var log = new LogPrinter(Console.Error) { Threshold = threshold };
         try
         {
             return Run(args);

@@ -17,10 +17,15 @@ public sealed class LogPrinter : IDisposable
         Log.Written += Print;
     }
 
+    /// <summary>Entries below this level are not printed.</summary>
+    public LogLevel Threshold { get; init; }
+
     public void Dispose() => Log.Written -= Print;
 
     private void Print(LogEntry entry)
     {
+        if (entry.Level < Threshold)
+            return;
         if (_counts.Count >= MostRemembered)
             _counts.Clear();
 
