@@ -31,6 +31,9 @@ public sealed class LanguageCheckTests : IDisposable
     [Theory]
     [InlineData("ui/a.xml", "<Text key=\"Bye\"/><Text key=\"${label}\" monkey=\"x\"/>\n<Text key=\"Gone\"/>")]
     [InlineData("A.cs", "LanguageManager.Get(\"Bye\") + LanguageManager.Get(\"Level\" + n);\nLanguageManager.Get(\"Gone\", 1);")]
+    [InlineData("A.cs", "LanguageManager.Get(isLate\n? \"Gone\" : \"Bye\", 1);")]
+    [InlineData("A.cs", "LanguageManager.Get(n == 1 ? \"Bye\"\n: \"Gone\");")]
+    [InlineData("A.cs", "builder.Title(\"Words\").TTitle(\"Bye\")\n.TMessage(\"Gone\", 1);")]
     public void A_key_that_English_lacks_is_found_where_it_is_named(string file, string text) =>
         Assert.Equal("2: \"Gone\" has no English text.", Check(file, text));
 

@@ -76,7 +76,7 @@ public static partial class LanguageCheck
         var source = File.ReadAllText(path);
         return
             from match in use.Matches(source)
-            let key = match.Groups["key"]
+            from key in match.Groups["key"].Captures
             where !english.Entries.ContainsKey(key.Value)
             select new ContentError(path, source.AsSpan(0, key.Index).Count('\n') + 1, $"\"{key.Value}\" has no English text.");
     }
@@ -93,6 +93,12 @@ public static partial class LanguageCheck
     private static partial Regex KeyInScene();
 
     // A key that is put together at run time cannot be seen from here; its author tests it.
-    [GeneratedRegex("""(?:LanguageManager\.Get|AddGoalWithTasks)\(\s*"(?<key>[^"]+)"\s*[,)]""")]
+    [GeneratedRegex(
+        """
+        (?: LanguageManager\.Get | AddGoalWithTasks | \.T[A-Z][a-z]\w* ) \( \s*    # TTitle and its kin, of the dialog builders
+        (?: [^"?;,()]+ \? \s* "(?<key>[^"]+)" \s* : \s* )?                         # the first of a choice of two
+        "(?<key>[^"]+)" \s* [,)]
+        """,
+        RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex KeyInCode();
 }
