@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine;
+using Engine.Typography;
 using Game.Bundles;
 using Game.Framework;
 using Game.IdleScreen;
@@ -46,6 +47,30 @@ public sealed class RestartTests : PlayedGame
         Restart();
         Assert.Single(Runtime.Scenes.FindAll<IdlePanel>());
         Assert.False(Panels.IsAnyUILocked);
+    }
+
+    [Fact]
+    public void A_change_of_language_reaches_every_text_and_outlasts_the_next_log_in()
+    {
+        Start();
+        var english = WordsOnScreen();
+        var app = ServiceManager.Resolve<QZApp>();
+
+        LanguageManager.SetLanguage("de");
+        Host.RunUntil(() => app.IsDestroyed);
+        AwaitStart();
+        var german = WordsOnScreen();
+        Assert.NotEqual(english, german);
+
+        Quit();
+        Start();
+        Assert.Equal(german, WordsOnScreen());
+    }
+
+    private List<string> WordsOnScreen()
+    {
+        Host.Run(seconds: 2);
+        return [.. Runtime.Scenes.FindAll<Text>().Select(label => label.Value).Where(words => words.Any(char.IsLetter)).Order()];
     }
 
     private static List<string> ObjectPaths() =>

@@ -86,6 +86,19 @@ public sealed class TroubledStartTests : PlayedGame
     }
 
     [Theory]
+    [InlineData("""{"volume": 1""")]
+    [InlineData("""{"cid": "varrow", "pid": "desktop", "platform": "", "volume": "loud"}""")]
+    public void An_unreadable_configuration_is_named_as_the_trouble(string configuration)
+    {
+        ConfigDatabase.SetConfigValues(configuration);
+        Runtime.Scenes.Load("Loading");
+        Expect("configuration", Trouble, LanguageManager.Get("ErrorConfigurationText"));
+
+        Host.Tap(Key.Escape);
+        Expect("configuration", Trouble, LanguageManager.Get("ErrorConfigurationText"));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void There_is_no_way_past_the_minimum_version(bool hasStorePage)

@@ -61,7 +61,17 @@ public sealed partial class GameInit : QZApp
     protected override void OnFirstFrame()
     {
         ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new ErrorPanel.Logger());
-        Initialize(typeof(GameInit).Assembly);
+        try
+        {
+            Initialize(typeof(GameInit).Assembly);
+        }
+        catch (Exception badSetting) when (badSetting is KeyNotFoundException or FormatException)
+        {
+            Log.Exception(badSetting);
+            StartupDialogs.ReportBadConfiguration();
+            return;
+        }
+
         ProvideGameServices();
         Platform.OnNewUser += OnNewUser;
         InitiateGoals();
@@ -146,5 +156,6 @@ public sealed partial class GameInit : QZApp
         _loadingScreen?.Destroy();
         _loadingScreen = null;
         HasStarted = true;
+        LanguageRestart.Arm();
     }
 }

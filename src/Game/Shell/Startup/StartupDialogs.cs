@@ -25,6 +25,13 @@ internal static class StartupDialogs
             Tell(null, ServiceManager.OnTeardown);
     }
 
+    /// <summary>Without buttons: a restart keeps the configuration, and would end here again.</summary>
+    public static void ReportBadConfiguration()
+    {
+        Tell(new GoalError(null, LanguageManager.Get("ErrorConfigurationText")), onConfirm: ReportBadConfiguration);
+        ErrorPanel.instance.HideButtons();
+    }
+
     /// <summary>There is no way past this one: it is still there when the player comes back from the store.</summary>
     public static void DemandUpdate(string minimumVersion)
     {
