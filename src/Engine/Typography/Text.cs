@@ -95,6 +95,21 @@ public sealed class Text : Graphic, ILayoutContent
     /// <summary>Whether an ellipsis stands for some of it.</summary>
     public bool IsCut => Arranged.IsCut;
 
+    /// <summary>Where the last visible character ends, halfway up its line: from the rectangle's upper left, y up.</summary>
+    public Vector2 EndOfVisible
+    {
+        get
+        {
+            var end = new Vector2(0, -Size * LineHeight / 2);
+            foreach (ref readonly var glyph in Arranged.Glyphs)
+            {
+                if (glyph.Cluster < VisibleCharacters)
+                    end = new Vector2(glyph.Pen.X + glyph.Advance, -glyph.Middle);
+            }
+            return end;
+        }
+    }
+
     /// <summary>If no line is broken.</summary>
     public float PreferredWidth => Shaped.Measure(float.PositiveInfinity, LineHeight).X;
 

@@ -42,5 +42,18 @@ internal sealed class BundleCache(string folder)
         }
     }
 
+    public void Clear()
+    {
+        try
+        {
+            if (Directory.Exists(folder))
+                Directory.Delete(folder, recursive: true);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cached bundles could not be deleted: {problem.Message}");
+        }
+    }
+
     private string FileOf(string name, Hash128 hash) => Path.Combine(folder, name, hash.ToString());
 }

@@ -1,12 +1,25 @@
+using Engine;
+using Game.Framework;
 using Game.Idle;
+using Game.IdleScreen;
+using Game.Ui;
 using Tickwork;
 
 namespace Game.Live;
 
-/// <summary>Stand-in: plays the scenes of the story. It has none, and goes on at once.</summary>
+/// <summary>Stand-in: plays the scenes of the story. It has none: it announces a new stage, and otherwise goes on at once.</summary>
 public sealed class PlotPointService
 {
-    public static void PlayStageStartPlotPoint(IStage stage, Action? onComplete) => onComplete?.Invoke();
+    public static void PlayStageStartPlotPoint(IStage stage, Action? onComplete) =>
+        OperationIntroPanel.OpenWith(ServiceManager.Resolve<TickworkService>().ServerContent, () =>
+        {
+            IdlePanel.IfOpen?.StartIdleSound();
+            onComplete?.Invoke();
+
+            // Whoever has locked the interface is still loading, and opens the curtain afterwards.
+            if (!ServiceManager.Resolve<UIMgr>().IsUILocked)
+                ServiceManager.Resolve<SceneFader>().FadeIn(BehindCurtain.FadeSeconds, Color.Black);
+        });
 
     public static void PlayStageGoalProgressPlotPoint(IStage stage, Action? onComplete) => onComplete?.Invoke();
 

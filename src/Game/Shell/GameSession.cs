@@ -85,6 +85,7 @@ public sealed class GameSession : IDisposable
         ServiceManager.Clear();
         ConfigDatabase.Clear();
         BuildVersion.Clear();
+        Services.ReentryPopupPanel.MinimumSecondsAway = 0;
         GameEventManager.Clear();
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;

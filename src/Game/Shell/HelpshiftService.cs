@@ -8,6 +8,8 @@ public sealed class HelpshiftService : SceneLoadedServiceResolver<HelpshiftServi
 {
     public void Initialize(User user) { }
 
+    public void ShowFaqs() { }
+
     /// <summary>On while an answer is unread.</summary>
     public NotificationAtom Notification { get; } = new();
 }

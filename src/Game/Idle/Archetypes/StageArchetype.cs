@@ -24,6 +24,8 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
 
     public bool AllowsMissions => _allowMissions;
 
+    public IEnumerable<string> GeneratorSymbols => _rooms.Select(room => room.Generator);
+
     public static StageArchetype? FindArchetypeForStage(IStage stage) =>
         ServiceManager.Resolve<ResourceCache>().GetCached(stage.stageData.id) as StageArchetype;
 

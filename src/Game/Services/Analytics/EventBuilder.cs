@@ -54,6 +54,9 @@ public static class EventBuilder
             ["can_automate"] = generator.CanAutomate(),
         });
 
+    public static CoreEvent StageStarted(int stageIndex, bool isRerun) =>
+        Event("game_balance", "stage_started", new() { ["stage_index"] = stageIndex, ["is_rerun"] = isRerun });
+
     public static CoreEvent UI_ShopButton(string currentScreen) =>
         Event("ui", "shop_button", new() { ["current_screen"] = currentScreen });
 

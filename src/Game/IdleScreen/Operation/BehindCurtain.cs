@@ -1,0 +1,24 @@
+using Engine;
+using Game.Framework;
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>How the panels between two stages appear: the screen goes black at once, and clears on the open panel.</summary>
+internal static class BehindCurtain
+{
+    public const float FadeSeconds = 0.5f;
+
+    public static void Open<T>(Action<T> prepare) where T : UIPanel
+    {
+        var fader = ServiceManager.Resolve<SceneFader>();
+        fader.FadeOutInstant(Color.Black);
+        var loading = ServiceManager.Resolve<UIMgr>().EnsurePanel<T>(panel =>
+        {
+            prepare(panel);
+            panel.Open();
+            fader.FadeIn(FadeSeconds, Color.Black);
+        });
+        loading.Else(fader.StopDrawing);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Audio;
+using Game.Framework;
+using Game.Idle;
+using Game.Services;
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>Announces a stage with its number and its name.</summary>
+public sealed class OperationIntroPanel : UIPanel
+{
+    private const float DropSeconds = 0.7f;
+
+    [Authored(Required = true)] public Button closeButton = null!;
+    [Authored(Required = true)] public UIAnimator varrowTransitionAnimation = null!;
+    [Authored(Required = true)] public Text operationNumber = null!;
+    [Authored(Required = true)] public Text operationTitle = null!;
+    [Authored(Required = true)] public HouseFront house = null!;
+    [Authored] public SoundFX? loopingBgMusic;
+    [Authored] public SoundFX? outroSound;
+
+    /// <summary>Decorations for the first time that a stage is played.</summary>
+    [Authored] public SceneObject[] normalBoxes = [];
+
+    [Authored] public SceneObject[] rerunBoxes = [];
+
+    private Content? _serverContent;
+    private Action? _onClose;
+
+    /// <summary>The stages of an event have no introduction, and one that is played again has a word said before it.</summary>
+    public static void OpenWith(Content serverContent, Action? onClose)
+    {
+        if (serverContent.Archetype is { IsEvent: true })
+            onClose?.Invoke();
+        else if (serverContent.rerun)
+            OperationRerunPopup.OpenWith(() => DoOpen(serverContent, onClose));
+        else
+            DoOpen(serverContent, onClose);
+    }
+
+    public static void DoOpen(Content serverContent, Action? onClose) =>
+        BehindCurtain.Open<OperationIntroPanel>(panel => (panel._serverContent, panel._onClose) = (serverContent, onClose));
+
+    public void CloseAnimations()
+    {
+        closeButton.Interactable = false;
+        loopingBgMusic?.Stop();
+        outroSound?.PlayOnce();
+        varrowTransitionAnimation.Play("varrowdrop");
+        ServiceManager.Resolve<SceneFader>()
+            .FadeOut(BehindCurtain.FadeSeconds, Color.Black, DropSeconds, stayEnabled: false, a: Close);
+    }
+
+    public override void OnStandaloneRun() => _serverContent = ServiceManager.Resolve<TickworkService>().ServerContent;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        closeButton.Clicked.Add(CloseAnimations);
+        loopingBgMusic?.loop = true;
+    }
+
+    protected override void OnOpen()
+    {
+        closeButton.Interactable = true;
+        varrowTransitionAnimation.Play(null, instant: true);
+        loopingBgMusic?.PlayOnce();
+        if (_serverContent is not { } content)
+            return;
+
+        var number = (content.currentStageIndex + 1).ToString(CultureInfo.InvariantCulture);
+        operationNumber.Value = content.rerun
+            ? LanguageManager.Get("OperationRerunNumber", number)
+            : LanguageManager.Get("OperationNumber", number);
+        operationTitle.Value = content.StageArchetype?.title ?? "";
+        house.Show(content.StageArchetype);
+        foreach (var box in normalBoxes)
+            box.ActiveSelf = !content.rerun;
+        foreach (var box in rerunBoxes)
+            box.ActiveSelf = content.rerun;
+        EventBuilder.StageStarted(content.currentStageIndex, content.rerun).Track();
+    }
+
+    protected override void OnClose()
+    {
+        loopingBgMusic?.Stop();
+        Interlocked.Exchange(ref _onClose, null)?.Invoke();
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+using Engine;
+using Engine.Animation;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Audio;
+using Game.Framework;
+using Game.Idle;
+using Game.Shell;
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>
+/// The lamp of a finished stage is lit. Five clips play in turn; the two that loop wait for the player, or for the
+/// button to press itself.
+/// </summary>
+public sealed class OperationRebootLegacyPanel : UIPanel
+{
+    private const float SecondsToAdmire = 30;
+
+    [Authored(Required = true)] public Button proceedButton = null!;
+
+    /// <summary>Has a clip for each <see cref="Step"/>, under its name.</summary>
+    [Authored(Required = true)] public ClipPlayer animator = null!;
+
+    [Authored(Required = true)] public Text operationTitle = null!;
+    [Authored(Required = true)] public HouseFront house = null!;
+    [Authored] public SoundFX? rebootSound;
+
+    private AutoTapButton? _proceedAutoTapButton;
+    private Routine? _waiting;
+    private StageArchetype? _completed;
+    private Action? _onClose;
+    private Step _step;
+
+    private enum Step { resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
+
+    public static void OpenWith(StageArchetype? prevStageArchetype, Action? onClose) =>
+        BehindCurtain.Open<OperationRebootLegacyPanel>(panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose));
+
+    public void ProceedClicked()
+    {
+        if (_step >= Step.completeFadeIn)
+            Close();
+        else
+            Play(_step == Step.rebootSequence ? Step.completeFadeIn : Step.rebootSequence);
+    }
+
+    public override void OnStandaloneRun() => _completed = ServiceManager.Resolve<TickworkService>().ServerContent.StageArchetype;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        proceedButton.Clicked.Add(ProceedClicked);
+        _proceedAutoTapButton = proceedButton.Owner.Get<AutoTapButton>();
+    }
+
+    protected override void OnOpen()
+    {
+        operationTitle.Value = _completed?.title ?? "";
+        house.Show(_completed);
+        Play(Step.resetFadeIn);
+        _waiting = StartRoutine(FollowClips());
+    }
+
+    protected override void OnClose()
+    {
+        _waiting?.Stop();
+        _proceedAutoTapButton?.StopAutoProceed();
+        Interlocked.Exchange(ref _onClose, null)?.Invoke();
+        animator.Stop();
+    }
+
+    private IEnumerator FollowClips()
+    {
+        while (_step < Step.completeLoop)
+        {
+            if (!animator.IsPlaying)
+                Play(_step + 1);
+            yield return null;
+        }
+    }
+
+    private void Play(Step step)
+    {
+        _step = step;
+        _proceedAutoTapButton?.ResetDelay(step == Step.completeLoop ? SecondsToAdmire : null);
+        animator.Play(step.ToString());
+        if (step == Step.rebootSequence)
+            rebootSound?.PlayOnce();
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine;
+using Engine.Animation;
+using Engine.Authoring;
+using Engine.Tweening;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>Comes before the introduction of a stage that is played again.</summary>
+public sealed class OperationRerunPopup : UIPanel
+{
+    private const float SlideDistance = 1000, SlideSeconds = 0.5f, SlideDelay = 0.25f;
+
+    [Authored(Required = true)] public WebSpine host = null!;
+
+    /// <summary>Whichever answer the player gives, it goes on.</summary>
+    [Authored] public Button[] buttons = [];
+
+    [Authored(Required = true)] public Transform slideIn = null!;
+
+    private Action? _next;
+    private Vector2? _originalPos;
+
+    public static void OpenWith(Action? next) => BehindCurtain.Open<OperationRerunPopup>(popup => popup._next = next);
+
+    public void OnNextClick()
+    {
+        Interlocked.Exchange(ref _next, null)?.Invoke();
+        Close();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var button in buttons)
+            button.Clicked.Add(OnNextClick);
+    }
+
+    protected override void OnOpen()
+    {
+        host.Set("rerun_host");
+        host.PlayAnimationOnce("Idle_Basic_Long_03");
+
+        var rest = _originalPos ??= slideIn.Position;
+        Tween.StopAll(slideIn);
+        slideIn.Position = rest with { X = rest.X + SlideDistance };
+        slideIn.MoveXTo(rest.X, SlideSeconds).Eased(Ease.OutBack).After(SlideDelay);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Framework;
+using Game.Idle;
+using Game.Serialization;
+using Game.Shell;
+using Game.Tutorial;
+using Game.Ui;
+
+namespace Game.Services;
+
+/// <summary>
+/// Tells a returning player how long they were away, what was earned meanwhile, and by whom. The money has been credited
+/// already.
+/// </summary>
+public sealed class ReentryPopupPanel : UIPanel
+{
+    private const float DefaultMinimumSecondsAway = 900;
+
+    [Authored] public float minimumSecondsAway = DefaultMinimumSecondsAway;
+    [Authored(Required = true)] public Button closeButton = null!;
+    [Authored(Required = true)] public Button continueButton = null!;
+    [Authored(Required = true)] public Text timeText = null!;
+    [Authored(Required = true)] public Text currencyText = null!;
+
+    /// <summary>How long the sum takes to count up.</summary>
+    [Authored] public float countSeconds = 1;
+
+    [Authored] public NightShift[] shifts = [];
+
+    private IdleCurrencyTextNumberTicker _ticker = null!;
+    private EarningsWhileAway _earnings;
+    private bool _flushIdle;
+
+    /// <summary>0 until the popup has been loaded, so the first return of a run is greeted however short the absence.</summary>
+    public static float MinimumSecondsAway { get; internal set; }
+
+    /// <summary>For a restart that the player has not left for.</summary>
+    public static void IgnoreShortAbsences()
+    {
+        if (MinimumSecondsAway == 0)
+            MinimumSecondsAway = DefaultMinimumSecondsAway;
+    }
+
+    /// <param name="earnings">Added to those on show, if the popup is still open from the last return.</param>
+    /// <param name="flushIdle">Nothing has put the earnings in line for sending yet.</param>
+    public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
+    {
+        if (earnings.secondsAway >= MinimumSecondsAway)
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenAfterTitle(earnings, flushIdle));
+    }
+
+    public static bool CheckIfTutorialOpen() => ServiceManager.Resolve<UIMgr>().ActivePanels
+        .Any(panel => panel is TutorialMaskPanel or TutorialTooltipPanel or TutorialGoalsPanel or TutorialDialoguePanel);
+
+    public override void OnStandaloneRun() => _earnings = new EarningsWhileAway(812.4e12, 8.2f * 3600);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MinimumSecondsAway = minimumSecondsAway;
+        _ticker = new IdleCurrencyTextNumberTicker(currencyText);
+        closeButton.Clicked.Add(OnCloseClick);
+        continueButton.Clicked.Add(OnCloseClick);
+    }
+
+    protected override void OnOpen()
+    {
+        _ticker.SetTo(0);
+        UpdateUI();
+
+        // The later a machine, the more it earns.
+        var earners = ServiceManager.Resolve<TickworkService>().ServerContent.Generators
+            .Where(generator => generator.isAutomated).TakeLast(shifts.Length).ToList();
+        foreach (var (index, shift) in shifts.Index())
+            shift.Show(earners.ElementAtOrDefault(index)?.Archetype);
+    }
+
+    /// <summary>Behind the title screen, its fanfare and its counting would be lost.</summary>
+    private static IEnumerator OpenAfterTitle(EarningsWhileAway earnings, bool flushIdle)
+    {
+        if (Runtime.Scenes.FindAll<StartupLoadingScreen>().FirstOrDefault() is { } title)
+            yield return Wait.Until(() => !title.IsAlive() || !title.IsRunning);
+        if (!CheckIfTutorialOpen())
+            ServiceManager.Resolve<UIMgr>().EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
+    }
+
+    private void Setup(EarningsWhileAway earnings, bool flushIdle)
+    {
+        if (IsOpen)
+        {
+            _earnings = _earnings.Add(earnings);
+            UpdateUI();
+            return;
+        }
+
+        (_earnings, _flushIdle) = (earnings, flushIdle);
+        Open();
+    }
+
+    private void UpdateUI()
+    {
+        timeText.Value = Timestamp.FormatHumanShort((int)_earnings.secondsAway);
+        _ticker.AnimateTo(_earnings.totalEarnings, countSeconds);
+    }
+
+    private void OnCloseClick()
+    {
+        if (_flushIdle)
+            IdleControllerQueue.Current.TryFlush();
+        Close();
+    }
+}

@@ -1,6 +1,0 @@
-using Game.Ui;
-
-namespace Game.Shell;
-
-/// <summary>Stand-in: somebody speaks over the game.</summary>
-public sealed class TutorialDialoguePanel : UnfinishedPanel;

@@ -1,0 +1,80 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Account;
+using Game.Framework;
+using Game.Live;
+using Game.Services;
+using Game.Ui;
+
+namespace Game.Shell;
+
+/// <summary>The menu behind the cog. It shows only the entries that lead somewhere.</summary>
+public sealed class GameSettingsMenu : UIPanel
+{
+    [Authored] public Button? closeButton;
+    [Authored(Required = true)] public Button settingsButton = null!;
+    [Authored(Required = true)] public Button accountButton = null!;
+    [Authored(Required = true)] public Button helpButton = null!;
+    [Authored(Required = true)] public Button bulletinButton = null!;
+    [Authored(Required = true)] public Button reviewButton = null!;
+
+    /// <summary>The channels with their heading.</summary>
+    [Authored(Required = true)] public SceneObject socialMediaSection = null!;
+
+    [Authored(Required = true)] public SceneObject socialMediaContainer = null!;
+    [Authored(Required = true)] public SocialMediaLinkComponent socialMediaButtonTemplate = null!;
+    [Authored(Required = true)] public SocialMediaData socialMediaData = null!;
+    [Authored] public Text? versionText;
+    [Authored] public AtomNotificationIcon? helpNotification;
+    [Authored] public AtomNotificationIcon? bulletinNotification;
+
+    public static string FormatVersion(string version, string revision) =>
+        revision.Contains('(') ? $"{version} {revision}" : $"{version} ({revision})";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        versionText?.Value = FormatVersion(BuildVersion.ClientVersion, BuildVersion.Revision);
+        closeButton?.Clicked.Add(Close);
+        LeadTo<GameSettingsPanel>(settingsButton);
+        LeadTo<AccountSettingsPanel>(accountButton);
+        LeadTo<BulletinPanel>(bulletinButton);
+        LeadTo<ReviewPromptPanel>(reviewButton, staysOpen: true);
+        ConnectSupportDesk();
+        AddChannels();
+        if (ServiceManager.Exists<NotificationStateTracker>())
+            bulletinNotification?.Set(ServiceManager.Resolve<NotificationStateTracker>().AnnouncementsNotication);
+    }
+
+    private void LeadTo<T>(Button entry, bool staysOpen = false) where T : UIPanel
+    {
+        entry.Owner.ActiveSelf = !UnfinishedPanel.Is<T>();
+        entry.Clicked.Add(() =>
+        {
+            uiMgr.GotoPanel<T>();
+            if (!staysOpen)
+                Close();
+        });
+    }
+
+    private void ConnectSupportDesk()
+    {
+        helpButton.Owner.ActiveSelf = ServiceManager.Exists<HelpshiftService>();
+        if (!helpButton.Owner.ActiveSelf)
+            return;
+
+        var desk = ServiceManager.Resolve<HelpshiftService>();
+        helpButton.Clicked.Add(desk.ShowFaqs);
+        helpNotification?.Set(desk.Notification);
+    }
+
+    private void AddChannels()
+    {
+        var channels = socialMediaData.socialMediaItems.FindAll(item => item.url.Length > 0);
+        socialMediaSection.ActiveSelf = channels.Count > 0;
+        foreach (var channel in channels)
+            socialMediaButtonTemplate.Instantiate(socialMediaContainer).Set(channel);
+    }
+}

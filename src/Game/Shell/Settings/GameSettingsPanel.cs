@@ -1,0 +1,60 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Account;
+using Game.Bundles;
+using Game.Ui;
+
+namespace Game.Shell;
+
+/// <summary>Volumes and the other settings of the player. Closing it leads back to the <see cref="GameSettingsMenu"/>.</summary>
+public sealed class GameSettingsPanel : UIPanel
+{
+    [Authored] public Button? closeButton;
+    [Authored(Required = true)] public Button clearCacheButton = null!;
+    [Authored(Required = true)] public Slider soundFxVolumeSlider = null!;
+    [Authored(Required = true)] public Slider musicVolumeSlider = null!;
+    [Authored(Required = true)] public Toggle floatingAdHapticFeedbackToggle = null!;
+    [Authored(Required = true)] public SceneObject twitterContainer = null!;
+    [Authored(Required = true)] public Toggle twitterSharingToggle = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        closeButton?.Clicked.Add(OnBack);
+        clearCacheButton.Clicked.Add(OnClearCacheClicked);
+        twitterSharingToggle.ValueChanged.Add(Character.SaveTwitterToPreference);
+        floatingAdHapticFeedbackToggle.ValueChanged.Add(Character.SaveFloatingAdHapticFeedbackToPreference);
+        if (VarrowAudioSettings.GetInstance is not { } audioSettings)
+        {
+            Log.Error("GameSettingsPanel no AudioSettings", this);
+            return;
+        }
+
+        audioSettings.SetGameSettingsPanel(this);
+        soundFxVolumeSlider.ValueChanged.Add(audioSettings.ChangeFxVolume);
+        musicVolumeSlider.ValueChanged.Add(audioSettings.ChangeMusicVolume);
+    }
+
+    protected override void OnOpen()
+    {
+        if (Character.GetFirst() is not { } character)
+            return;
+
+        twitterContainer.ActiveSelf = character.twitterShareActive;
+        twitterSharingToggle.SetIsOnWithoutNotify(character.InitializeAndGetTwitterSettings());
+        floatingAdHapticFeedbackToggle.SetIsOnWithoutNotify(character.InitializeAndGetFloatingAdHapticFeedback());
+    }
+
+    private static void OnClearCacheClicked() => ConfirmationPopupPanel.Build()
+        .TTitle("ClearCacheTitle")
+        .TMessage("ClearCacheWarning")
+        .OnConfirm(BundleCache.OfUser.Clear)
+        .Open();
+
+    private void OnBack()
+    {
+        uiMgr.GotoPanel<GameSettingsMenu>();
+        Close();
+    }
+}
