@@ -1,0 +1,65 @@
+using Game.IdleScreen;
+
+namespace Play.Tests.IdleScreen;
+
+public sealed class BetweenBuildingsTests : PlayedGame
+{
+    public BetweenBuildingsTests() => Start();
+
+    [Fact]
+    public void The_lamp_is_lit_and_the_next_building_is_announced()
+    {
+        Simulation.Presenter.AfterAscension(Simulation.ServerContent.StageArchetype, Simulation.CurrentStage!);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.Run(seconds: 1);
+        Look("lamp-dark");
+        Click("Light the lamp");
+        Host.Run(seconds: 1.3);
+        Look("lamp-lighting");
+        Assert.InRange(lamp.house.Light, 0.3, 0.6);
+        Host.Run(seconds: 2.6);
+        Look("lamp-lit");
+        Assert.Equal(["The lamp is lit", Simulation.ServerContent.StageArchetype!.title, "On up the hill"], Read(lamp));
+
+        Click("On up the hill");
+        var intro = Await<OperationIntroPanel>();
+        Host.Run(seconds: 1);
+        Look("intro");
+        Assert.Contains("Building 1", Read(intro));
+        Click("Go in");
+        Host.Run(seconds: 0.65);
+        Look("intro-drop");
+        Host.Run(seconds: 2);
+        Look("intro-over");
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+    }
+
+    [Fact]
+    public void The_lamp_is_lit_without_the_player_and_is_dark_again_the_next_time()
+    {
+        var closed = 0;
+        OperationRebootLegacyPanel.OpenWith(null, () => closed++);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.Run(seconds: 30, step: 0.1);
+        Assert.Equal((1, 0), (lamp.house.Light, closed));
+        Host.Run(seconds: 10, step: 0.1);
+        Assert.Equal(1, closed);
+
+        OperationRebootLegacyPanel.OpenWith(null, null);
+        Host.Run(seconds: 1);
+        Assert.Equal(["The wick is trimmed", "Light the lamp"], Read(lamp));
+        Assert.Equal(0, lamp.house.Light);
+    }
+
+    [Fact]
+    public void A_building_of_the_second_round_has_a_word_said_first()
+    {
+        Simulation.ServerContent.rerun = true;
+        OperationIntroPanel.OpenWith(Simulation.ServerContent, null);
+        Await<OperationRerunPopup>();
+        Host.Run(seconds: 1);
+        Look("rerun");
+        Click("If we must");
+        Assert.Contains("Building 1, again", Read(Await<OperationIntroPanel>()));
+    }
+}

@@ -1,0 +1,49 @@
+using Game.Idle;
+using Game.Services;
+
+namespace Play.Tests.IdleScreen;
+
+public sealed class WelcomeBackTests : PlayedGame
+{
+    [Fact]
+    public void A_night_away_is_told_once_the_title_has_gone()
+    {
+        Start();
+        var machine = Simulation.CurrentStage!.generators[0];
+        machine.Buy();
+        Host.RunUntil(
+            () =>
+            {
+                if (machine.CanCollect())
+                    machine.Collect(1);
+                return machine.CanAutomate();
+            },
+            step: 0.25);
+        machine.Automate();
+        Host.Run(seconds: 3);
+
+        Quit(awayFor: new TimeSpan(8, 12, 0));
+        Start();
+        var popup = Await<ReentryPopupPanel>();
+        Host.Run(seconds: 1.2);
+        Look("welcome-back");
+        Assert.Equal("8h 12m", popup.timeText.Value);
+        Assert.Contains(Simulation.ServerContent.Generators[0].Archetype!.Name, Read(popup));
+
+        Click(popup.continueButton);
+        Assert.True(popup.IsClosed);
+    }
+
+    [Fact]
+    public void Returns_add_up_and_a_short_one_counts_only_as_the_first()
+    {
+        Start();
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 60), flushIdle: true);
+        var popup = Await<ReentryPopupPanel>();
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(20, 900), flushIdle: true);
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(3, 60), flushIdle: true);
+        Host.Run(seconds: 2);
+
+        Assert.Equal("120", popup.currencyText.Value);
+    }
+}

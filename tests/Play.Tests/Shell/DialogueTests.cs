@@ -1,0 +1,66 @@
+using Game.Shell;
+
+namespace Play.Tests.Shell;
+
+public sealed class DialogueTests : PlayedGame
+{
+    private int _ended;
+
+    public DialogueTests() => Start();
+
+    [Fact]
+    public void A_tap_finishes_the_line_and_the_next_goes_on()
+    {
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_intro", () => _ended++);
+        var panel = Await<TutorialDialoguePanel>();
+        var words = panel.speechBubble.dialog;
+        Host.Run(seconds: 0.5);
+        Look("dialogue-writing");
+        Assert.InRange(words.VisibleCharacters, 1, words.CharacterCount - 1);
+
+        Tap(panel);
+        Assert.True(words.VisibleCharacters >= words.CharacterCount);
+        Assert.StartsWith("Another hill!", words.Value);
+
+        Tap(panel);
+        Host.Run(seconds: 3);
+        Look("dialogue-answer");
+        Assert.Contains("Dravella", Read(panel));
+        Assert.Equal(0, _ended);
+
+        Tap(panel);
+        Assert.Equal((1, true), (_ended, panel.IsClosed));
+    }
+
+    [Fact]
+    public void A_scene_may_begin_where_another_ends()
+    {
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_intro", () =>
+            TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_outro", () => _ended++));
+        var panel = Await<TutorialDialoguePanel>();
+        for (var line = 0; line < 4; line++)
+        {
+            Assert.Equal(0, _ended);
+            Host.Run(seconds: 3);
+            Tap(panel);
+        }
+
+        Assert.Equal((1, true), (_ended, panel.IsClosed));
+    }
+
+    [Fact]
+    public void A_missing_scene_ends_at_once_and_leaves_no_lock()
+    {
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("never_written", () => _ended++);
+        Host.RunUntil(() => _ended == 1);
+
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.Contains("Expected a dialogue scene", Assert.Single(TakeErrors()));
+    }
+
+    private void Tap(TutorialDialoguePanel panel)
+    {
+        Click(panel.exitButton);
+        Host.RunFrames(2);
+    }
+}
