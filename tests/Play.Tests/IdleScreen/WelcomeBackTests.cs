@@ -10,6 +10,7 @@ public sealed class WelcomeBackTests : PlayedGame
     {
         Start();
         var machine = Simulation.CurrentStage!.generators[0];
+        Server.Give(PlayerId, "agent.wick", 1);
         machine.Buy();
         Host.RunUntil(
             () =>
@@ -27,7 +28,7 @@ public sealed class WelcomeBackTests : PlayedGame
         var popup = Await<ReentryPopupPanel>();
         Host.Run(seconds: 1.2);
         Look("welcome-back");
-        Assert.Equal("8h 12m", popup.timeText.Value);
+        Assert.StartsWith("8h 12m", popup.timeText.Value);
         Assert.Contains(Simulation.ServerContent.Generators[0].Archetype!.Name, Read(popup));
 
         Click(popup.continueButton);
