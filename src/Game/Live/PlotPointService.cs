@@ -7,7 +7,7 @@ using Tickwork;
 
 namespace Game.Live;
 
-/// <summary>Stand-in: plays the scenes of the story. It has none: it announces a new stage, and otherwise goes on at once.</summary>
+/// <summary>Stand-in: plays the scenes of the story. It has none, and only announces a new stage.</summary>
 public sealed class PlotPointService
 {
     public static void PlayStageStartPlotPoint(IStage stage, Action? onComplete) =>

@@ -9,7 +9,8 @@ namespace Play.Tests.Shell;
 
 public sealed class SettingsTests : PlayedGame
 {
-    private static float? MusicLevel => ServiceManager.Resolve<AudioManager>().audioGroupManager.masterMixer!.GetLevel("MusicVolume");
+    private static float? MusicLevel =>
+        ServiceManager.Resolve<AudioManager>().audioGroupManager.masterMixer!.GetLevel("MusicVolume");
 
     [Theory]
     [InlineData(0, 1, 0)]
@@ -18,7 +19,7 @@ public sealed class SettingsTests : PlayedGame
     [InlineData(0, 0.003, -80)]
     [InlineData(-5, 0, -80)]
     public void A_slider_is_a_share_of_the_authored_level(float authored, float position, float level) => Assert.Equal(
-        level, VarrowAudioSettings.LinearToDecibels(position, new MixerVolumeParameter { startValue = authored }), tolerance: 0.01);
+        level, VarrowAudioSettings.LinearToDecibels(position, new MixerVolumeParameter { startValue = authored }), 0.01);
 
     [Fact]
     public void A_volume_is_heard_at_once_and_kept()

@@ -27,10 +27,10 @@ public sealed class HouseFront : Component
     public void Show(StageArchetype? stage)
     {
         var cache = ServiceManager.Resolve<ResourceCache>();
-        var icons = stage?.GeneratorSymbols.Select(symbol => (cache.GetCached(symbol) as GeneratorArchetype)?.Icon).ToList() ?? [];
+        var machines = stage?.GeneratorSymbols.Select(cache.GetCached).OfType<GeneratorArchetype>().ToList() ?? [];
         foreach (var (index, window) in _windows.Index())
         {
-            window.ImageRef = icons.ElementAtOrDefault(index);
+            window.ImageRef = machines.ElementAtOrDefault(index)?.Icon;
             window.Owner.ActiveSelf = window.ImageRef is not null;
         }
     }

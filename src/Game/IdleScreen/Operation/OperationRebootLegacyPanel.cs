@@ -38,7 +38,8 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     private enum Step { resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
 
     public static void OpenWith(StageArchetype? prevStageArchetype, Action? onClose) =>
-        BehindCurtain.Open<OperationRebootLegacyPanel>(panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose));
+        BehindCurtain.Open<OperationRebootLegacyPanel>(
+            panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose));
 
     public void ProceedClicked()
     {
@@ -48,7 +49,8 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             Play(_step == Step.rebootSequence ? Step.completeFadeIn : Step.rebootSequence);
     }
 
-    public override void OnStandaloneRun() => _completed = ServiceManager.Resolve<TickworkService>().ServerContent.StageArchetype;
+    public override void OnStandaloneRun() =>
+        _completed = ServiceManager.Resolve<TickworkService>().ServerContent.StageArchetype;
 
     protected override void OnCreated()
     {

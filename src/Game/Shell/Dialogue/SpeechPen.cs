@@ -4,7 +4,7 @@ using Engine.Widgets;
 
 namespace Game.Shell;
 
-/// <summary>Writes a spoken line at an even pace, with its own object running ahead of the letters. It is the label's child.</summary>
+/// <summary>Writes a spoken line at an even pace. Its object, a child of the label, runs ahead of the letters.</summary>
 public sealed class SpeechPen : Component
 {
     [Authored(Required = true)] private RichTextWriter _writer = null!;

@@ -28,7 +28,8 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     private RepeatableDialogueScene? _dialogueScene;
 
     /// <summary>A line that the callback opens takes the place of this one, and the panel stays.</summary>
-    public static void OpenWith(string? speaker, string? bodyText, string? spine, bool leftSide, bool holoEffect, Action? callback) =>
+    public static void OpenWith(
+        string? speaker, string? bodyText, string? spine, bool leftSide, bool holoEffect, Action? callback) =>
         ServiceManager.Resolve<UIMgr>().EnsurePanel<TutorialDialoguePanel>(panel =>
         {
             var isTurn = panel.IsOpen;
@@ -94,7 +95,8 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     {
         if (_dialogueScene?.dialogueLines.ElementAtOrDefault(index) is { } line)
         {
-            OpenWith(line.speaker, line.text, line.actorSpine, line.anchorLeft, line.hologram, () => PlayDialogueLine(index + 1, final));
+            OpenWith(line.speaker, line.text, line.actorSpine, line.anchorLeft, line.hologram,
+                () => PlayDialogueLine(index + 1, final));
             return;
         }
 

@@ -26,7 +26,8 @@ public sealed class LanguageChoice : Component
     {
         _languages = [.. Enum.GetValues<ISOLanguage>().Where(HasLanguage)];
         _dropdown.Options = [.. _languages.Select(language => CultureInfo.GetCultureInfo(language.ToIsoString()).NativeName)];
-        _dropdown.ValueChanged.Add(index => ServiceManager.Resolve<CoroutineService>().StartRoutine(SwitchTo(_languages[index])));
+        _dropdown.ValueChanged.Add(
+            index => ServiceManager.Resolve<CoroutineService>().StartRoutine(SwitchTo(_languages[index])));
     }
 
     protected override void OnEnabled() => ShowCurrent();
@@ -51,7 +52,6 @@ public sealed class LanguageChoice : Component
 
         // A restart forgets what the server has not heard of.
         var queue = IdleControllerQueue.Current;
-        queue.TryFlush();
         queue.SendSoon();
         yield return Wait.Until(() => queue.IsIdle);
 

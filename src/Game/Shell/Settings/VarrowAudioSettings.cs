@@ -46,7 +46,8 @@ public sealed class VarrowAudioSettings : Component
     public void ChangeMusicVolume(float value) => Change(MusicVolume, value);
 
     /// <summary>Who has silenced either the effects or the music does not want to hear a video.</summary>
-    public void HandleAdMute() => GameAds.IsMuted = Math.Min(GetStartValue(FxVolume), GetStartValue(MusicVolume)) <= SilentPosition;
+    public void HandleAdMute() =>
+        GameAds.IsMuted = Math.Min(GetStartValue(FxVolume), GetStartValue(MusicVolume)) <= SilentPosition;
 
     public void AudioDeviceChanged()
     {
