@@ -1,6 +1,11 @@
+using System.Collections;
+using Engine;
 using Game.Account;
 using Game.Framework;
 using Game.Idle;
+using Game.Services;
+using Game.Ui;
+using static Game.Framework.LanguageManager;
 
 namespace Game.Shell;
 
@@ -13,27 +18,35 @@ internal static class LanguageRestart
     /// <summary>Watches the language from now until the next restart.</summary>
     public static void Arm()
     {
-        var shown = LanguageManager.CurrentLanguage;
-        var app = ServiceManager.Resolve<QZApp>();
-        LanguageManager.instance.OnLanguageChanged += TellServer;
+        var started = CurrentLanguage;
+        instance.OnLanguageChanged += () =>
+        {
+            if (CurrentLanguage != started)
+                ServiceManager.Resolve<CoroutineService>().StartRoutine(StartOver(orReturnTo: started));
+        };
+    }
+
+    private static IEnumerator StartOver(ISOLanguage orReturnTo)
+    {
+        using var uiLock = ServiceManager.Resolve<UIMgr>().MakeLockScope(new object());
 
         // The log-in would otherwise bring the old language back.
-        void TellServer()
+        bool? isAccepted = null;
+        User.SetLanguage(CurrentLanguage.ToIsoString()).OnSuccess(_ => isAccepted = true).OnError(_ => isAccepted = false).Send();
+        yield return Wait.Until(() => isAccepted.HasValue);
+        if (isAccepted is false)
         {
-            if (LanguageManager.CurrentLanguage == shown)
-                return;
-
-            shown = LanguageManager.CurrentLanguage;
-            User.SetLanguage(shown.ToIsoString()).OnSuccess(_ => Restart()).OnError(ErrorLogger.HandleError).Send();
+            SetLanguage(orReturnTo.ToIsoString());
+            ServiceManager.Resolve<ErrorLogger>().OnError(Get("Error"), Get("ErrorText"), onConfirm: null, onCancel: null);
+            yield break;
         }
 
-        void Restart()
-        {
-            if (ServiceManager.Find<QZApp>() != app)
-                return;
+        // A restart forgets what the server has not heard of.
+        var queue = IdleControllerQueue.Current;
+        queue.SendSoon();
+        yield return Wait.Until(() => queue.IsIdle);
 
-            ServiceManager.Resolve<TickworkService>().HandleQuit();
-            ServiceManager.OnTeardown();
-        }
+        ReentryPopupPanel.IgnoreShortAbsences();
+        ServiceManager.OnTeardown();
     }
 }
