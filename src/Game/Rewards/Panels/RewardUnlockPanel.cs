@@ -1,6 +1,150 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Drawing;
+using Engine.Particles;
+using Engine.Tweening;
+using Engine.Typography;
+using Engine.Widgets;
+using Game.Audio;
+using Game.Collection;
+using Game.IdleScreen;
+using Game.Online.GameServer;
+using Game.Online.Resources;
 using Game.Ui;
+using Tickwork;
 
 namespace Game.Rewards;
 
-/// <summary>Stand-in: presents somebody or something new.</summary>
-public sealed class RewardUnlockPanel : UnfinishedPanel;
+/// <summary>Introduces each agent or costume that is new to the player: the name, the bonuses and the traits.</summary>
+public sealed class RewardUnlockPanel : RewardPanel
+{
+    private const float PausePerLine = 0.4f, LineFadeSeconds = 0.2f, SparkleDelay = 1.4f;
+
+    [Authored(Required = true)] public Button button = null!;
+    [Authored(Required = true)] public WebSpine webSpine = null!;
+    [Authored(Required = true)] public Text namePlate = null!;
+    [Authored] public SoundFX? celebrationSound;
+    [Authored] public SoundFX? bgMusic;
+    [Authored(Required = true)] public DisplayableResourceDisplay modifierTargetDisplay = null!;
+    [Authored(Required = true)] public SceneObject modifierRoot = null!;
+    [Authored(Required = true)] public ParticleEmitter sparkleLargeParticle = null!;
+    [Authored(Required = true)] public QZSequencer unlockAgentSequence = null!;
+
+    /// <summary>With a label somewhere in it.</summary>
+    [Authored(Required = true)] private CanvasGroup _lineTemplate = null!;
+
+    /// <summary>What the newcomer does on arriving.</summary>
+    [Authored] private string _greeting = "";
+
+    private IList<RootObject> _unlocks = [];
+    private int _index;
+    private Sequence? _bonusSequence;
+    private Sequence? _sparkle;
+
+    protected override Button AdvanceButton => button;
+
+    /// <summary>Without a <paramref name="next"/>, the building then shows the first new agent at work.</summary>
+    public static void OpenWith(IList<RootObject> unlocks, Action? next) => InTurn<RewardUnlockPanel>(
+        panel =>
+        {
+            (panel._unlocks, panel.Next) = (unlocks, next ?? (() => panel.RevealInBuilding(unlocks)));
+            panel.Open();
+        },
+        skip: next);
+
+    public override void OnStandaloneRun() => Opened += IntroduceSample;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        _index = -1;
+        ShowNextUnlock();
+        bgMusic?.PlayOnce();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        bgMusic?.Stop();
+        _sparkle?.Stop();
+        _bonusSequence?.Stop();
+        _unlocks = [];
+    }
+
+    protected override void OnExitComplete()
+    {
+        webSpine.Set(null);
+        base.OnExitComplete();
+    }
+
+    protected override void Advance()
+    {
+        if (_bonusSequence is { IsPlaying: true })
+            _bonusSequence.Finish();
+        else if (_index + 1 < _unlocks.Count)
+            ShowNextUnlock();
+        else
+            CloseAndContinue();
+    }
+
+    private void RevealInBuilding(IList<RootObject> unlocks) => uiMgr.FindPanelIfExists<IdlePanel>()?.TryRevealAgent(unlocks);
+
+    private void ShowNextUnlock()
+    {
+        celebrationSound?.PlayOnce();
+        switch (_unlocks.ElementAtOrDefault(++_index))
+        {
+            case Agent { Archetype: { } archetype } agent:
+                Introduce(archetype, agent.Visuals ?? archetype, agent);
+                break;
+            case Costume { Archetype: { } archetype } costume:
+                Introduce(archetype, archetype, costume);
+                break;
+        }
+    }
+
+    private void Introduce(PersonaArchetype archetype, IAgentVisuals visuals, IModifier modifier)
+    {
+        var bonuses = modifier.modifierDataCollection.modifierDatas
+            .Select(data => ModifierDisplayUtil.FormatBonus(data, modifier.modifierDataIndex));
+        var traits = archetype.traits.Select(trait => TraitsConfig.Current?.Localize(trait) ?? trait);
+        Introduce(archetype.Name, visuals.FullResSpine, ModifierDisplayUtil.FindFirstTarget(modifier), [.. bonuses, .. traits]);
+    }
+
+    private void IntroduceSample()
+    {
+        Opened -= IntroduceSample;
+        Introduce("Hoot", "hoot", SampleRewards.Machine, ["x4 glim", "x1.5 speed", "Night owl"]);
+    }
+
+    private void Introduce(string name, string? skeleton, IDisplayableResource? target, string[] lines)
+    {
+        namePlate.Value = name;
+        webSpine.Set(skeleton);
+        webSpine.SetHologram(HologramAnimationType.HologramFadeIn);
+        webSpine.PlayAnimationOnce(_greeting);
+
+        modifierTargetDisplay.Set(target, null);
+        modifierTargetDisplay.Owner.ActiveSelf = target is not null;
+        ShowLines(lines);
+
+        unlockAgentSequence.PlaySequence();
+        _sparkle?.Stop();
+        _sparkle = new Sequence().For(this).Rest(SparkleDelay).Call(() => sparkleLargeParticle.Play());
+    }
+
+    private void ShowLines(string[] lines)
+    {
+        foreach (var old in modifierRoot.Children.ToArray())
+            old.DestroyNow();
+
+        _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
+        foreach (var words in lines)
+        {
+            var line = _lineTemplate.Owner.Instantiate(modifierRoot).Get<CanvasGroup>()!;
+            line.Owner.GetInChildren<Text>()!.Value = words;
+            line.Alpha = 0;
+            _bonusSequence.Then(line.FadeTo(1, LineFadeSeconds));
+        }
+    }
+}

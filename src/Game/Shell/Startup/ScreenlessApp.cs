@@ -105,7 +105,7 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
 
         public void ShowEarlyIfPossible() { }
 
-        public void Show(GrantableReward[] actualRewards, Action? next) => next?.Invoke();
+        public void Show(GrantableReward[]? actualRewards, Action? next) => next?.Invoke();
 
         public void Cancel() { }
 

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 
@@ -7,8 +8,11 @@ namespace Game.Shell;
 public sealed class RarityMaterialConfig : DataAsset
 {
     [Authored(Required = true)] public Material[] rarityMaterials = [];
+    [Authored] public Color[] textColors = [];
 
     public Material GetMaterial(int rarity) => rarityMaterials[Math.Clamp(rarity, 0, rarityMaterials.Length - 1)];
+
+    public Color? GetTextColor(int rarity) => textColors is [] ? null : textColors[Math.Clamp(rarity, 0, textColors.Length - 1)];
 
     protected override void OnLoaded()
     {

@@ -19,7 +19,7 @@ public interface IRewardFlow
     /// <summary>Begins before the rewards are known, where there is something to begin with.</summary>
     void ShowEarlyIfPossible();
 
-    void Show(GrantableReward[] actualRewards, Action? next);
+    void Show(GrantableReward[]? actualRewards, Action? next);
 
     void Cancel();
 

@@ -20,7 +20,7 @@ public sealed class DisplayableResourceDisplay : Component
             return;
         }
 
-        var name = resource.ShortName is { Length: > 0 } shortName ? shortName : resource.Name;
+        var name = resource.ShortestName();
         iconImage.ImageRef = resource.Icon;
         nameText.Value = string.IsNullOrEmpty(postText) ? name : $"{name} {postText}";
     }

@@ -1,0 +1,23 @@
+using Engine;
+using Engine.Authoring;
+using Game.Framework;
+using Game.Idle;
+using Game.Online.Resources;
+using Game.Ui;
+
+namespace Game.Live;
+
+/// <summary>A badge with an event's icon, on whatever belongs to that event. On anything else it hides.</summary>
+public sealed class EventSpecificIndicator : Component
+{
+    [Authored(Required = true)] public WebSprite icon = null!;
+
+    public void Set(ContentArchetype.EventOverride? eventOverride)
+    {
+        Owner.ActiveSelf = eventOverride is not null;
+        icon.ImageRef = eventOverride?.icon;
+    }
+
+    public void Set(long contentArchetypeId) =>
+        Set((ServiceManager.Resolve<ResourceCache>().GetCached(contentArchetypeId) as ContentArchetype)?.eventOverride);
+}

@@ -1,0 +1,21 @@
+using Game.Online.Resources;
+using Game.Ui;
+
+namespace Game.Rewards;
+
+/// <summary>How a definition is named and pictured where there is little room.</summary>
+public static class DisplayableResourceExtensions
+{
+    public static string ShortestName(this IDisplayableResource displayable) =>
+        string.IsNullOrEmpty(displayable.ShortName) ? displayable.Name : displayable.ShortName;
+
+    /// <summary>Without a definition, both stay as they are.</summary>
+    public static void SetIconAndName(this IDisplayableResource? displayable, WebSprite? icon, ref string name)
+    {
+        if (displayable is null)
+            return;
+
+        icon?.ImageRef = displayable.Icon;
+        name = displayable.ShortestName();
+    }
+}

@@ -1,0 +1,82 @@
+using Engine;
+using Engine.Authoring;
+using Engine.Widgets;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Ui;
+
+namespace Game.Rewards;
+
+/// <summary>
+/// A step in the presentation of a grant, which the player taps through. Such panels take turns: one that opened over another
+/// would swallow the other's rewards, and whatever was to follow them.
+/// </summary>
+public abstract class RewardPanel : UIPanel
+{
+    /// <summary>For the impatient: a tap on it counts as one on the panel's button.</summary>
+    [Authored] private Button? BackdropButton { get; set; }
+
+    private Action? _waiting;
+
+    /// <summary>What follows the whole presentation.</summary>
+    protected Action? Next { get; set; }
+
+    /// <summary>Who is introduced after this panel, and before <see cref="Next"/>.</summary>
+    protected List<RootObject>? Unlocks { get; set; }
+
+    protected abstract Button AdvanceButton { get; }
+
+    /// <summary>
+    /// Calls <paramref name="open"/> once the panel is loaded and no other one shows, or <paramref name="skip"/> if it cannot be
+    /// loaded: the rewards are the player's anyway, and the game must go on.
+    /// </summary>
+    protected static void InTurn<T>(Action<T> open, Action? skip) where T : RewardPanel
+    {
+        var panels = ServiceManager.Resolve<UIMgr>();
+        panels.EnsurePanel<T>(panel =>
+        {
+            if (panels.HighestPanelOfType<RewardPanel>() is { } showing)
+                showing._waiting += () => InTurn(open, skip);
+            else
+                open(panel);
+        }).Else(() => skip?.Invoke());
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AdvanceButton.Clicked.Add(Advance);
+        BackdropButton?.Clicked.Add(Advance);
+    }
+
+    // Already while it arrives, so that the second half of a double click claims nothing behind it.
+    protected override void OnOpen() => canvasGroup.BlocksPointer = true;
+
+    protected override void OnClose() => (Next, Unlocks) = (null, null);
+
+    protected override void OnExitComplete()
+    {
+        var waiting = _waiting;
+        _waiting = null;
+        waiting?.Invoke();
+    }
+
+    /// <summary>The player has tapped.</summary>
+    protected abstract void Advance();
+
+    protected void PreloadUnlockPanel()
+    {
+        if (Unlocks is not null)
+            uiMgr.LoadPanel(typeof(RewardUnlockPanel));
+    }
+
+    protected virtual void CloseAndContinue()
+    {
+        var (unlocks, next) = (Unlocks, Next);
+        Close();
+        if (unlocks is null)
+            next?.Invoke();
+        else
+            RewardUnlockPanel.OpenWith(unlocks, next);
+    }
+}

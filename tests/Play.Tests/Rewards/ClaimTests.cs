@@ -1,0 +1,133 @@
+using Game.DevConsole;
+using Game.IdleScreen;
+using Game.Rewards;
+using Game.Shell;
+
+namespace Play.Tests.Rewards;
+
+/// <summary>What the player sees of the things that the server pays.</summary>
+public sealed class ClaimTests : RewardGame
+{
+    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
+
+    [Fact]
+    public void A_goal_pays_a_member_who_is_then_introduced()
+    {
+        MothJar.Buy();
+        Host.Run(seconds: 1);
+        Click(Cards[0].claimButton!);
+
+        var popup = Await<RewardPopupPanel>();
+        Assert.Contains("Wick", Read(popup.rewardDisplay));
+        LookLater("reward-member");
+        Click(popup.closeButton);
+
+        var welcome = Await<RewardUnlockPanel>();
+        var lines = welcome.modifierRoot.GetAllInChildren<Engine.Drawing.CanvasGroup>().ToArray();
+        Assert.Equal("Wick", welcome.namePlate.Value);
+        Assert.NotEmpty(lines);
+        Assert.All(lines, line => Assert.Equal(0, line.Alpha));
+        Look("reward-arriving");
+
+        Tap();
+        Assert.True(welcome.IsOpen);
+        Assert.All(lines, line => Assert.Equal(1, line.Alpha));
+        LookLater("reward-welcome");
+
+        Click(welcome.button);
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+        Assert.Null(RewardFlow.FindUnlocks([Grant("agent.wick", 1)]));
+    }
+
+    [Fact]
+    public void A_milestone_pays_when_its_gift_is_collected()
+    {
+        ReachMilestone();
+        Click(Row.unitTargetButton);
+
+        Assert.Equal(["5", "Brass"], Read(Await<RewardPopupPanel>().rewardDisplay).Take(2));
+        LookLater("reward-brass");
+        Tap();
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+    }
+
+    [Fact]
+    public void A_milestone_that_is_asked_to_wait_shows_after_half_a_second()
+    {
+        ReachMilestone();
+        ZinnowRewardMoment.Show(Simulation.ServerContent, 0, null, wait: true);
+
+        Host.Run(seconds: 0.45);
+        Assert.Equal(0, Simulation.ServerContent.PendingUnitTargetRewards);
+        Assert.Equal((true, false), (Panels.IsAnyUILocked, Panels.IsPanelOpen<RewardPopupPanel>()));
+        Host.Run(seconds: 0.1);
+        Assert.Equal((false, true), (Panels.IsAnyUILocked, Panels.IsPanelOpen<RewardPopupPanel>()));
+    }
+
+    [Fact]
+    public void Lighting_the_lamp_deals_its_rewards_before_the_next_building()
+    {
+        LightTheLamp();
+
+        var moment = Await<ShootOutRewardMomentPanel>();
+        Assert.Equal(MomentPanel.State.OpenAnimation, moment.CurrentState);
+        Look("reward-lamp-opening");
+        Tap();
+        Assert.StartsWith("1/", moment.rewardCountText.Value);
+        LookLater("reward-lamp");
+
+        for (var left = int.Parse(moment.rewardCountText.Value[2..]); left > 0; left--)
+        {
+            Assert.True(moment.IsOpen);
+            Tap();
+        }
+
+        Assert.True(moment.IsClosed);
+        ReturnToTheBuilding();
+        Assert.Equal("The Bakehouse", Display.operationInfo.nameTxt.Value);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_claim_that_fails_leaves_only_the_error(bool isLamp)
+    {
+        if (isLamp)
+        {
+            LightTheLamp(beforeConfirming: StopBackend);
+        }
+        else
+        {
+            ReachMilestone();
+            StopBackend();
+            Click(Row.unitTargetButton);
+        }
+
+        Await<ErrorPanel>();
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.Null(Panels.HighestPanelOfType<RewardPanel>());
+        TakeErrors();
+        StartBackend();
+    }
+
+    private void ReachMilestone()
+    {
+        Server.Give(PlayerId, Simulation.ServerContent.Archetype!.TickworkId, 5000);
+        Host.RunUntil(() => Simulation.ServerContent.amount > 5000);
+        MothJar.Buy();
+        MothJar.IncrementGeneratorUnit(4);
+        Host.Run(seconds: 3, step: 0.1);
+    }
+
+    private void LightTheLamp(Action? beforeConfirming = null)
+    {
+        GameCommands.godMode = true;
+        MothJar.Buy();
+        Host.Run(seconds: 1);
+        Claim(Cards[0]);
+        Click(Display.ascensionButton);
+        var question = Await<AscensionPopupPanel>();
+        beforeConfirming?.Invoke();
+        Click(question.okButton);
+    }
+}

@@ -1,0 +1,117 @@
+using Game.Bundles;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Rewards;
+using static Game.Rewards.MomentPanel;
+
+namespace Play.Tests.Rewards;
+
+public sealed class RewardFlowTests : RewardGame
+{
+    private int _continued;
+
+    private static bool IsParcelLoaded =>
+        ServiceManager.Resolve<AssetBundleManager>().GetActivelyLoadedBundlesDebug().Contains("parcel");
+
+    [Fact]
+    public void Nothing_to_show_goes_on_at_once()
+    {
+        RewardFlow.ShowBasic([], Continue);
+        RewardFlow.Create().Show(null, Continue);
+
+        Assert.Equal(2, _continued);
+        Assert.Null(Panels.HighestPanelOfType<RewardPanel>());
+    }
+
+    [Fact]
+    public void Grants_that_arrive_together_take_turns()
+    {
+        RewardFlow.ShowBasic([BrassOf(1), BrassOf(2)], Continue);
+        RewardFlow.ShowBasic([BrassOf(3)], Continue);
+
+        foreach (var (amount, continued) in new[] { ("1", 0), ("2", 1), ("3", 2) })
+        {
+            Assert.Equal(amount, Await<RewardPopupPanel>().rewardDisplay.quantityText!.Value);
+            Tap();
+            Assert.Equal(continued, _continued);
+        }
+    }
+
+    [Fact]
+    public void Parcels_are_unpacked_in_their_places_and_only_once()
+    {
+        var inner = Parcel(2, [BrassOf(3)]);
+        var outer = Parcel(1, [BrassOf(2), inner, BrassOf(4)]);
+        var endless = Parcel(3, [Parcel(3, null)]);
+
+        var (visuals, rewards) = RewardCollator.Collate([BrassOf(1), outer, endless]);
+
+        Assert.Same(outer.Resource, visuals);
+        Assert.Equal([1, 2, 3, 4, 1], rewards.Select(reward => reward.quantity));
+        Assert.IsType<LootBoxArchetype>(rewards[^1].Resource);
+        Assert.Single(TakeErrors());
+        Assert.Empty(ServiceManager.Resolve<RootObjectStore>().All<LootBoxResult>());
+    }
+
+    [Fact]
+    public void A_parcel_opens_by_itself_and_gives_a_card_for_each_tap()
+    {
+        RewardFlow.Create().Show([Parcel(1, [BrassOf(5), BrassOf(6)])], Continue);
+        var moment = Await<RewardMomentPanel>();
+        Assert.Equal((0, ""), (moment.rewardGroup.Alpha, moment.rewardCountText.Value));
+        Look("parcel-closed");
+
+        Host.RunUntil(() => moment.rewardCountText.Value == "1/2");
+        Host.Run(seconds: 0.1);
+        Look("parcel-rising");
+        Tap();
+        Assert.Equal(("2/2", "6"), (moment.rewardCountText.Value, moment.rewardItem.quantityText!.Value));
+        Tap();
+        Host.Run(seconds: 1);
+        Assert.Equal((1, true, false), (_continued, moment.IsClosed, IsParcelLoaded));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_parcel_that_is_open_before_the_answer_locks_only_until_it_comes(bool succeeds)
+    {
+        var parcel = Parcel(1, [BrassOf(5)]);
+        var flow = RewardFlow.Create([parcel]);
+        flow.Lock();
+        flow.ShowEarlyIfPossible();
+        var moment = Await<RewardMomentPanel>();
+        Tap();
+        Assert.Equal((State.WaitForRewards, true), (moment.CurrentState, Panels.IsAnyUILocked));
+
+        if (!succeeds)
+            flow.Cancel();
+        flow.Show([parcel], Continue);
+        Host.Run(seconds: 2);
+        Assert.Equal((succeeds, succeeds, false), (moment.IsOpen, IsParcelLoaded, Panels.IsAnyUILocked));
+        Assert.Equal(0, _continued);
+    }
+
+    [Fact]
+    public void An_empty_parcel_opens_and_goes_on()
+    {
+        RewardFlow.ShowBasic([Parcel(1, [])], Continue);
+        var moment = Await<RewardMomentPanel>();
+
+        Host.RunUntil(() => moment.IsClosed);
+        Assert.Equal((1, 0), (_continued, moment.rewardGroup.Alpha));
+    }
+
+    [Fact]
+    public void A_parcel_whose_looks_are_missing_still_gives_its_cards()
+    {
+        RewardFlow.ShowBasic([Parcel(1, [BrassOf(5)], reveal: "lost")], Continue);
+
+        Assert.Equal("1/1", Await<RewardMomentPanel>().rewardCountText.Value);
+        Tap();
+        Assert.Equal(1, _continued);
+        TakeErrors();
+    }
+
+    private void Continue() => _continued++;
+}
