@@ -94,9 +94,11 @@ public sealed class WebSpine : Component
 
     private IEnumerator Load(string name)
     {
-        _load = ServiceManager.Exists<AssetBundleManager>() ? new AssetBundleReference(name).Load() : null;
+        // Specimens and tools have all content mounted, and no manager.
+        var isManaged = ServiceManager.Exists<AssetBundleManager>();
+        _load = isManaged ? new AssetBundleReference(name).Load() : null;
         yield return _load;
-        if (_load?.GetAsset<Skeleton>() is not { } skeleton)
+        if ((isManaged ? _load?.GetAsset<Skeleton>() : Runtime.Assets.Find($"{name}/{name}")) is not Skeleton skeleton)
         {
             Log.Error($"Could not find {name}", this);
             Release();

@@ -11,6 +11,7 @@ using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Ui;
+using Game.Ui.UISystem;
 using Tickwork;
 
 namespace Game.Rewards;
@@ -30,7 +31,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     [Authored(Required = true)] public ParticleEmitter sparkleLargeParticle = null!;
     [Authored(Required = true)] public QZSequencer unlockAgentSequence = null!;
 
-    /// <summary>With a label somewhere in it.</summary>
+    /// <summary>With a label and a <see cref="WebSprite"/> somewhere in it.</summary>
     [Authored(Required = true)] private CanvasGroup _lineTemplate = null!;
 
     /// <summary>What the newcomer does on arriving.</summary>
@@ -105,19 +106,20 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void Introduce(PersonaArchetype archetype, IAgentVisuals visuals, IModifier modifier)
     {
-        var bonuses = modifier.modifierDataCollection.modifierDatas
-            .Select(data => ModifierDisplayUtil.FormatBonus(data, modifier.modifierDataIndex));
-        var traits = archetype.traits.Select(trait => TraitsConfig.Current?.Localize(trait) ?? trait);
+        var level = modifier.modifierDataIndex;
+        var bonuses = modifier.modifierDataCollection.modifierDatas.Select(data =>
+            new Line(ModifierDisplayUtil.FormatBonus(data, level), ModifierDisplayUtil.FindTarget(data)?.Icon));
+        var traits = archetype.traits.Select(trait => new Line(TraitsConfig.Current?.Localize(trait) ?? trait));
         Introduce(archetype.Name, visuals.FullResSpine, ModifierDisplayUtil.FindFirstTarget(modifier), [.. bonuses, .. traits]);
     }
 
     private void IntroduceSample()
     {
         Opened -= IntroduceSample;
-        Introduce("Hoot", "hoot", SampleRewards.Machine, ["x4 glim", "x1.5 speed", "Night owl"]);
+        Introduce("Hoot", "hoot", SampleRewards.Machine, [new("x4 glim", SampleRewards.Machine.Icon), new("Night owl")]);
     }
 
-    private void Introduce(string name, string? skeleton, IDisplayableResource? target, string[] lines)
+    private void Introduce(string name, string? skeleton, IDisplayableResource? target, Line[] lines)
     {
         namePlate.Value = name;
         webSpine.Set(skeleton);
@@ -133,18 +135,23 @@ public sealed class RewardUnlockPanel : RewardPanel
         _sparkle = new Sequence().For(this).Rest(SparkleDelay).Call(() => sparkleLargeParticle.Play());
     }
 
-    private void ShowLines(string[] lines)
+    private void ShowLines(Line[] lines)
     {
         foreach (var old in modifierRoot.Children.ToArray())
             old.DestroyNow();
 
         _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
-        foreach (var words in lines)
+        foreach (var (words, icon) in lines)
         {
             var line = _lineTemplate.Owner.Instantiate(modifierRoot).Get<CanvasGroup>()!;
             line.Owner.GetInChildren<Text>()!.Value = words;
+            var picture = line.Owner.GetInChildren<WebSprite>()!;
+            (picture.ImageRef, picture.Owner.ActiveSelf) = (icon, icon is not null);
             line.Alpha = 0;
             _bonusSequence.Then(line.FadeTo(1, LineFadeSeconds));
         }
     }
+
+    /// <summary>With the icon of the machine that gains, or else one bonus for three machines reads like a stutter.</summary>
+    private readonly record struct Line(string Words, ImageRef? Icon = null);
 }
