@@ -2,6 +2,7 @@ using Engine;
 using Engine.Typography;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Rewards;
 using Game.Shell;
 
 namespace Play.Tests.IdleScreen;
@@ -155,7 +156,10 @@ public sealed class RowTests : PlayedGame
     {
         var stage = Simulation.CurrentStage!;
         stage.ClaimGoal(stage.activeGoals[0]!);
-        Host.RunUntil(Row.Generator.MeetsAutomationUnlockRequirements);
+        Click(Await<RewardPopupPanel>().closeButton);
+        var welcome = Await<RewardUnlockPanel>();
+        Host.Run(3);
+        Click(welcome.button);
         Host.Run(1);
     }
 

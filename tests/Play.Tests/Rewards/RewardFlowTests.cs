@@ -113,5 +113,20 @@ public sealed class RewardFlowTests : RewardGame
         TakeErrors();
     }
 
+    [Fact]
+    public void The_opening_after_a_fight_plays_anew_each_time()
+    {
+        for (var time = 1; time <= 2; time++)
+        {
+            RewardFlow.CreateForShootOut().Show([BrassOf(5)], Continue);
+            var moment = Await<ShootOutRewardMomentPanel>();
+            Assert.Equal(0, moment.openSequence.tweenList[0].target!.Transform.Scale.X);
+
+            Host.RunUntil(() => moment.CurrentState == State.ShowingReward);
+            Tap();
+            Assert.Equal(time, _continued);
+        }
+    }
+
     private void Continue() => _continued++;
 }
