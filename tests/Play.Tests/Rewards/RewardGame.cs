@@ -13,8 +13,11 @@ public class RewardGame : HudGame
 {
     protected static GrantableReward BrassOf(int quantity) => Grant("currency.soft_currency", quantity);
 
-    protected static GrantableReward Grant(string symbol, int quantity) =>
-        new() { quantity = quantity, Resource = (IDisplayableResource)ServiceManager.Resolve<ResourceCache>().GetCached(symbol)! };
+    protected static GrantableReward Grant(string symbol, int quantity) => new()
+    {
+        quantity = quantity,
+        Resource = (IDisplayableResource)ServiceManager.Resolve<ResourceCache>().GetCached(symbol)!,
+    };
 
     /// <summary>The grant of a loot box, whose result is put where an answer of the server would put it.</summary>
     protected static GrantableReward Parcel(long id, GrantableReward[]? contents, string reveal = "parcel")

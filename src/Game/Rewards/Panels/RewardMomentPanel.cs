@@ -29,7 +29,7 @@ public sealed class RewardMomentPanel : MomentPanel
 
     protected override SoundFX? CardSound => rewardPopSound;
 
-    /// <summary>Takes over <paramref name="loadOperation"/>, that of the box's reveal asset, and unloads it in the end.</summary>
+    /// <summary>Takes over <paramref name="loadOperation"/>, that of the box's reveal asset, and unloads it.</summary>
     public static void OpenWith(AssetBundleLoadAssetOperation? loadOperation, Promise<IList<Reward>> rewardPromise, Action? next)
     {
         InTurn<RewardMomentPanel>(Present, skip: () =>

@@ -8,7 +8,8 @@ namespace Game.Rewards;
 /// <summary>What the reward panels show when they run with no game around them.</summary>
 internal static class SampleRewards
 {
-    public static IDisplayableResource Machine => new Thing("Hourglass Works", new ImageRef("hourglass_works", "generator_icons"));
+    public static IDisplayableResource Machine =>
+        new Thing("Hourglass Works", new ImageRef("hourglass_works", "generator_icons"));
 
     public static LootBoxRevealAsset? Parcel => Runtime.Assets.Find("parcel/parcel") as LootBoxRevealAsset;
 

@@ -9,7 +9,7 @@ using Game.Ui;
 
 namespace Game.Rewards;
 
-/// <summary>After a gloaming hour: Varrow lifts his lantern, the gloamlings go home, and what they left behind is dealt.</summary>
+/// <summary>After a gloaming hour: Varrow lifts his lantern, the gloamlings go home, and what they left is dealt.</summary>
 public sealed class ShootOutRewardMomentPanel : MomentPanel
 {
     public const string SpineBundle = "shootout_rewards";
