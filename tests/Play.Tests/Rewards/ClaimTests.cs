@@ -83,6 +83,7 @@ public sealed class ClaimTests : RewardGame
         }
 
         Assert.True(moment.IsClosed);
+        Await<OperationRebootLegacyPanel>();
         ReturnToTheBuilding();
         Assert.Equal("The Bakehouse", Display.operationInfo.nameTxt.Value);
     }
