@@ -31,6 +31,8 @@ public sealed class Renderer
 
     internal List<WorldLayer> Worlds { get; } = [];
 
+    internal ReadOnlySpan<DrawList.Entry> Entries => _list.Entries;
+
     internal bool IsEmpty => _list.Entries.IsEmpty;
 
     public void Invalidate() => (NeedsDrawing, Version) = (true, Version + 1);

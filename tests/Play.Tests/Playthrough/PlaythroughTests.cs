@@ -1,0 +1,25 @@
+namespace Play.Tests.Playthrough;
+
+public sealed class PlaythroughTests : PlayedGame
+{
+    [Fact]
+    public void A_player_who_only_looks_and_taps_lights_the_first_lamp_and_starts_the_second_building()
+    {
+        var player = new SightedPlayer(Host, Look);
+        Session.Boot();
+
+        player.PlayUntil(screen => screen.Goals.Contains("Automate the Glow Oven"));
+
+        Assert.NotNull(player.Look().Find("The Bakehouse"));
+        Assert.InRange(Engine.Time.RealSinceStart / 60, 5, 25);
+    }
+
+    [Fact(Explicit = true)]
+    public void The_same_player_gets_through_three_buildings()
+    {
+        var player = new SightedPlayer(Host, name => { Console.WriteLine($"{Engine.Time.RealSinceStart/60:F1} {name}"); Look(name); }) { Patience = TimeSpan.FromMinutes(45) };
+        Session.Boot();
+
+        player.PlayUntil(screen => screen.IsAtHome && screen.Find("The Glasshouse") is not null);
+    }
+}
