@@ -5,9 +5,13 @@ namespace Engine.Drawing;
 /// <summary>Draws the entries of a draw list that are in view: each within its masks, and through its materials.</summary>
 internal sealed class Compositor : IDisposable
 {
+    private const float Faint = 0.5f;
+    private const int FramesToLookAround = 16;
+
     private readonly Painter _painter = new();
     private readonly ScratchSurfaces _scratch = new();
     private Rect _screen;
+    private int _turn;
 
     public void Draw(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries)
     {
@@ -15,6 +19,8 @@ internal sealed class Compositor : IDisposable
         _painter.Begin(canvas, _screen.Height);
         _scratch.Begin(canvas, _screen.Size);
         Draw(entries, within: null);
+        if (!Runtime.Host.WaitsForWork)
+            LookAhead(entries);
     }
 
     public void Dispose()
@@ -56,14 +62,36 @@ internal sealed class Compositor : IDisposable
         canvas.RestoreToCount(unclipped);
     }
 
+    /// <summary>Draws, into nothing, a share of what is up to a screen's height out of view.</summary>
+    private void LookAhead(ReadOnlySpan<DrawList.Entry> entries)
+    {
+        var near = _screen.Inflate(_screen.Height);
+        var saves = _painter.Canvas.Save();
+        _painter.Canvas.ClipRect(SKRect.Empty);
+        _turn = (_turn + 1) % FramesToLookAround;
+        for (var index = _turn; index < entries.Length; index += FramesToLookAround)
+        {
+            var graphic = entries[index].Graphic;
+            var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld);
+            if (bounds.Overlaps(near) && !bounds.Overlaps(_screen))
+                Paint(graphic, 1, Urgency.Ahead);
+        }
+        _painter.Canvas.RestoreToCount(saves);
+    }
+
     private void DrawPlain(Graphic graphic, float alpha)
+    {
+        graphic.WasDrawn = true;
+        Paint(graphic, alpha, alpha * graphic.Alpha < Faint && !Runtime.Host.WaitsForWork ? Urgency.Soon : Urgency.Now);
+    }
+
+    private void Paint(Graphic graphic, float alpha, Urgency urgency)
     {
         var saves = _painter.Canvas.SaveCount;
         try
         {
             _painter.Enter(graphic.Transform);
-            _painter.Alpha = alpha;
-            graphic.WasDrawn = true;
+            (_painter.Alpha, _painter.Urgency) = (alpha, urgency);
             graphic.Draw(_painter);
         }
         catch (Exception exception)

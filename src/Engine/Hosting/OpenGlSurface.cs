@@ -10,8 +10,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
 {
     private const int StencilBits = 8;
 
-    // With less than a screen's worth of rooms and people, their pictures are uploaded again in every frame.
-    private const long TextureCacheBytes = 512L << 20;
+    // Beside the pictures: the glyphs' atlas, vertex buffers and the surfaces of materials.
+    private const double CacheForEachRasterByte = 1.5;
 
     private SDL_GLContextState* _glContext;
     private GRGlInterface? _functions;
@@ -43,6 +43,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             _target = new GRBackendRenderTarget(
                 width, height, 0, StencilBits, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+            _context!.SetResourceCacheLimit((long)(renderer.Rasters.Budget * CacheForEachRasterByte));
         }
 
         if (_surface is null || _context!.IsAbandoned)
@@ -84,7 +85,6 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         if (_functions is null || (_context = GRContext.CreateGl(_functions)) is null)
             return "its functions are incomplete";
 
-        _context.SetResourceCacheLimit(TextureCacheBytes);
         WaitsForScreen = SDL_GL_SetSwapInterval(1);
         return null;
     }

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Engine.Tests.Drawing;
 
 /// <summary>An engine with a small screen that can be drawn in every frame, as a window would.</summary>
-public abstract class DrawingTest() : EngineTest(new HeadlessOptions { ScreenSize = new(400, 300) })
+public abstract class DrawingTest(bool waitsForWork = true)
+    : EngineTest(new HeadlessOptions { ScreenSize = new(400, 300), WaitsForWork = waitsForWork })
 {
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(400, 300));
 

@@ -83,7 +83,7 @@ public sealed class LayeredImage : Graphic
 
         var area = painter.Area.ToRect().Place(Picture.Size, Fit);
         var placement = painter.SnapToPixels(Picture.Bounds.MapTo(area));
-        cutout.Prepare((placement * painter.Matrix).Stretch());
+        cutout.Prepare(painter, (placement * painter.Matrix).Stretch());
 
         var saves = painter.Canvas.Save();
         painter.Canvas.ClipRect(area.Intersect(painter.Area.ToRect()).ToSkia());

@@ -47,9 +47,10 @@ public sealed class Cutout
     /// <summary>
     /// The first time, rasterises all layers on all cores. Call it before drawing them; it costs nothing afterwards.
     /// </summary>
-    public void Prepare(Vector2 pixelsPerUnit)
+    public void Prepare(Painter painter, Vector2 pixelsPerUnit)
     {
-        if (pixelsPerUnit.IsSizable() && _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty))
+        if (painter.Urgency == Urgency.Now && pixelsPerUnit.IsSizable()
+            && _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty))
             RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
     }
 

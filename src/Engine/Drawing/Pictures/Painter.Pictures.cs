@@ -9,6 +9,8 @@ public sealed partial class Painter
 
     private readonly Dictionary<SKColor, SKColorFilter> _tints = [];
 
+    internal Urgency Urgency { get; set; }
+
     /// <summary>Stretches the picture over a rectangle.</summary>
     public void DrawPicture(Picture picture, SKRect area, Color tint) =>
         DrawPicture(picture, picture.Bounds.MapTo(area.ToRect()), tint, snap: true);
@@ -53,7 +55,7 @@ public sealed partial class Painter
     public void DrawSliced(Picture picture, SKRect area, Edges border, float borderScale, Color tint)
     {
         var pixelsPerUnit = PixelsPerUnit * borderScale;
-        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable())
+        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable() || !IsDue(picture, pixelsPerUnit))
             return;
 
         var raster = picture.Rasters.For(pixelsPerUnit, isResampled: false);
@@ -100,9 +102,21 @@ public sealed partial class Painter
     }
 
     private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint, bool isResampled = true) =>
-        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable()
+        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() && IsDue(picture, toPixels.Stretch())
             ? picture.Rasters.For(toPixels.Stretch(), isResampled)
             : null;
+
+    /// <summary>Whether it is drawn in this frame. If not, its raster has been ordered.</summary>
+    private bool IsDue(Picture picture, Vector2 scale)
+    {
+        if (Urgency == Urgency.Now)
+            return true;
+
+        var isReady = picture.Rasters.Anticipate(scale);
+        if (Urgency == Urgency.Soon && !isReady)
+            Runtime.Renderer.Invalidate();
+        return Urgency == Urgency.Soon && isReady;
+    }
 
     private SKPaint Tinted(Color tint)
     {

@@ -3,17 +3,27 @@ namespace Engine.Drawing;
 /// <summary>Keeps the memory of all rasters within a budget, by dropping those that have not been seen for longest.</summary>
 public sealed class RasterCache
 {
+    private const int ScreensWorth = 8;
+    private const long LeastBudget = 48 << 20;
+
     private readonly List<(RasterSet Owner, Raster Raster)> _held = [];
+    private long? _budget;
 
     internal RasterCache() { }
 
-    /// <summary>In bytes. What is on the screen is kept even beyond it.</summary>
-    public long Budget { get; set; } = 256L << 20;
+    /// <summary>In bytes; unless set, it goes with the screen's size. What is in view is kept even beyond it.</summary>
+    public long Budget
+    {
+        get => _budget ?? Math.Max(LeastBudget, ScreensWorth * ScreenBytes);
+        set => _budget = value;
+    }
 
     public long Bytes { get; private set; }
 
     /// <summary>How often a picture has been rasterised. In a steady state it stands still.</summary>
     public int Made { get; private set; }
+
+    private static long ScreenBytes => (long)(Runtime.Host.ScreenSize.X * Runtime.Host.ScreenSize.Y) * sizeof(uint);
 
     internal void Admit(RasterSet owner, Raster raster)
     {

@@ -4,7 +4,7 @@ namespace Engine.Drawing;
 
 /// <summary>
 /// The rasters of one picture, and the decision when to make another. A size that stays gets a raster of its own; while the size
-/// keeps changing, the nearest one is stretched.
+/// keeps changing, the nearest one is stretched. What can wait is ordered, and made beside the frames.
 /// </summary>
 internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 {
@@ -13,9 +13,11 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private const float MostStretch = 1.25f;
     private const float MostShrink = 2;
     private const float Headroom = 1.3f;
+    private const int PixelsWorthWaitingFor = 20_000;
 
     private readonly List<Raster> _rasters = [];
     private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];
+    private Lazy<Raster>? _ordered;
     private int _lastFrame = int.MinValue;
     private int _inViewSince;
 
@@ -24,9 +26,20 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     public static void Prepare(List<RasterSet> sets, Vector2 scale)
     {
         var made = new Raster[sets.Count];
-        Parallel.For(0, sets.Count, index => made[index] = sets[index].Make(scale));
+        Parallel.For(0, sets.Count, index => made[index] = sets[index].TakeOrdered() ?? sets[index].Make(scale));
         for (var index = 0; index < sets.Count; index++)
             sets[index].Keep(made[index]);
+    }
+
+    /// <summary>Whether it has a raster. If not, one is on its way.</summary>
+    public bool Anticipate(Vector2 scale)
+    {
+        Receive();
+        if (IsEmpty)
+            Order(scale);
+        else
+            _rasters[^1].LastFrame = Time.Frame;
+        return !IsEmpty;
     }
 
     /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
@@ -41,6 +54,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
             _inViewSince = Time.Frame;
         _lastFrame = Time.Frame;
 
+        Receive(waits: IsEmpty);
         var raster = Choose(Raster.Limit(scale, bounds.Size), isResampled);
         raster.LastFrame = Time.Frame;
         return raster;
@@ -54,6 +68,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     public void Clear()
     {
+        _ordered = null;
         while (_rasters is [.., var last])
             Runtime.Renderer.Rasters.Evict(this, last);
     }
@@ -70,7 +85,12 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         }
 
         if (_inViewSince == Time.Frame || HasSettled(scale))
-            return Keep(Make(scale));
+        {
+            var pixels = bounds.Size * scale;
+            if (nearest is null || Runtime.Host.WaitsForWork || pixels.X * pixels.Y < PixelsWorthWaitingFor)
+                return Keep(Make(scale));
+            Order(scale);
+        }
 
         // Even if nothing else changes, there must be frames in which the size is found to have settled.
         Runtime.Renderer.Invalidate();
@@ -98,6 +118,24 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         _wishes.Add((scale, Time.Frame, Time.Frame));
         return false;
     }
+
+    private void Order(Vector2 scale) => _ordered ??= Begin(scale);
+
+    /// <summary>Whoever asks first makes it, so a frame never waits for a busy thread pool to get round to it.</summary>
+    private Lazy<Raster> Begin(Vector2 scale)
+    {
+        var raster = new Lazy<Raster>(() => Make(scale));
+        Task.Run(() => raster.Value);
+        return raster;
+    }
+
+    private void Receive(bool waits = false)
+    {
+        if (_ordered is not null && (waits || _ordered.IsValueCreated))
+            Keep(TakeOrdered()!);
+    }
+
+    private Raster? TakeOrdered() => Interlocked.Exchange(ref _ordered, null)?.Value;
 
     private Raster Make(Vector2 scale) => new(bounds, paint, Raster.Limit(scale, bounds.Size));
 

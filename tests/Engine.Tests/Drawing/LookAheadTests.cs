@@ -1,0 +1,39 @@
+using Engine.Drawing;
+using SkiaSharp;
+
+namespace Engine.Tests.Drawing;
+
+/// <summary>As in the window, where frames do not wait for other threads.</summary>
+public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
+{
+    private readonly int _mainThread = Environment.CurrentManagedThreadId;
+    private int _paintedInFrames;
+
+    [Theory]
+    [InlineData("below the screen")]
+    [InlineData("faint")]
+    public void What_nobody_misses_yet_is_rasterised_beside_the_frames(string where)
+    {
+        var image = ShowSquare("<Image/>").Get<Image>()!;
+        var (home, group) = (image.Transform.WorldPosition, image.Owner.Add<CanvasGroup>());
+        image.Picture = new Picture(new Rect(0, 0, 100, 100), Paint);
+        if (where == "faint")
+            group.Alpha = 0.1f;
+        else
+            image.Transform.WorldPosition = home with { Y = -200 };
+
+        for (var frame = 0; Rasters.Made == 0 && frame < 1_000_000; frame++)
+            DrawFrames(1, _ => Runtime.Renderer.Invalidate());
+        (image.Transform.WorldPosition, group.Alpha) = (home, 1);
+
+        Assert.Equal("#FF0000", Seen(50, 50));
+        Assert.Equal((1, 0), (Rasters.Made, _paintedInFrames));
+    }
+
+    private void Paint(SKCanvas canvas)
+    {
+        canvas.Clear(SKColors.Red);
+        if (Environment.CurrentManagedThreadId == _mainThread)
+            _paintedInFrames++;
+    }
+}
