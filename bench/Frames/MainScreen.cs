@@ -1,92 +1,71 @@
-using System.Globalization;
 using BenchmarkDotNet.Attributes;
 using Engine;
 using Engine.Authoring;
-using Engine.Drawing;
 using Engine.Hosting;
-using Engine.Platform;
-using Engine.Typography;
-using Engine.Widgets;
+using Game.Shell;
+using Play.Tests.Playthrough;
 using SkiaSharp;
+using Varrow.Tools;
 
 namespace Bench.Frames;
 
 /// <summary>
-/// What the engine costs on a screen like the main one, against the same drawing commands in bare Skia.
-/// Goals: a full frame at most 1.15, and no allocation; a frame in which nothing changed under 0.02.
+/// The real main screen at 1280 × 720, late in the first building. Goals: a frame in software within 33 ms, scrolling no more
+/// than 1.3 of that; and without the pixels, which is what a graphics card leaves to the processor, under 0.2.
 /// </summary>
 [MemoryDiagnoser]
 public class MainScreen
 {
-    private const int Frames = 60;
+    private const int Width = 1280, Height = 720, Frames = 120, FramesForANotch = 10;
 
-    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(1104, 621));
-    private HeadlessHost _host = null!;
-    private SKCanvas _canvas = null!;
-    private SKPicture[] _recorded = [];
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Width, Height));
+    private readonly SKNoDrawCanvas _nowhere = new(Width, Height);
+    private HeadlessGame _game = null!;
+    private SKCanvas _pixels = null!;
 
-    [GlobalSetup(Targets = [nameof(BareSkia), nameof(FullFrame)])]
+    private HeadlessHost Host => _game.Host;
+
+    [GlobalSetup]
     public void Start()
     {
-        _canvas = _surface.Canvas;
-        _host = new HeadlessHost();
-        Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
-        var screen = new SceneObject("Screen").Add<Canvas>().Owner;
-        foreach (var row in Runtime.Assets.Load<Template>("specimens/busy-screen").Instantiate(screen).Find("Rows")!.Children)
-            row.Add(new RunningRow(row.Find("Number")!.Get<Text>()!, row.Find("Bar")!.Get<Slider>()!, row.SiblingIndex + 1));
-
-        FullFrame();
-        _recorded = [.. Enumerable.Range(0, Frames).Select(_ => RecordFrame())];
-    }
-
-    [GlobalSetup(Target = nameof(NothingChanged))]
-    public void StartAndFreeze()
-    {
-        Start();
-        Time.Scale = 0;
-        FullFrame();
+        TypeCatalog.Register(typeof(HeadlessGame).Assembly);
+        GameSession.RegisterTypes();
+        _pixels = _surface.Canvas;
+        _game = new HeadlessGame(new Vector2(Width, Height));
+        _game.Start();
+        new SightedPlayer(Host, takePicture: _ => { }).PlayUntil(screen => screen.Goals.Contains("Own 9 × Tide Wheel"));
+        Host.MovePointer(Host.ScreenSize / 2);
+        Host.TurnWheel(new Vector2(0, 20));
+        Host.Run(seconds: 2);
+        Host.TurnWheel(new Vector2(0, -2));
+        Scrolling();
     }
 
     [GlobalCleanup]
-    public void Stop() => _host.Dispose();
+    public void Stop() => _game.Dispose();
 
     [Benchmark(Baseline = true, OperationsPerInvoke = Frames)]
-    public void BareSkia()
-    {
-        foreach (var frame in _recorded)
-            _canvas.DrawPicture(frame);
-    }
+    public void InSoftware() => Run(Frames, _pixels);
 
     [Benchmark(OperationsPerInvoke = Frames)]
-    public void FullFrame()
+    public void Scrolling()
     {
-        for (var frame = 0; frame < Frames; frame++)
+        for (var frame = 0; frame < Frames; frame += FramesForANotch)
         {
-            _host.Step();
-            if (Runtime.Renderer.NeedsDrawing)
-                Runtime.Renderer.Draw(_canvas);
+            Host.TurnWheel(new Vector2(0, frame < Frames / 2 ? -1 : 1));
+            Run(FramesForANotch, _pixels);
         }
     }
 
     [Benchmark(OperationsPerInvoke = Frames)]
-    public void NothingChanged() => FullFrame();
+    public void WithoutThePixels() => Run(Frames, _nowhere);
 
-    private SKPicture RecordFrame()
+    private void Run(int frames, SKCanvas canvas)
     {
-        using var recorder = new SKPictureRecorder();
-        _host.Step();
-        Runtime.Renderer.Draw(recorder.BeginRecording(_canvas.DeviceClipBounds));
-        return recorder.EndRecording();
-    }
-
-    private sealed class RunningRow(Text number, Slider bar, int pace) : Component
-    {
-        protected override void OnFrame()
+        for (var frame = 0; frame < frames; frame++)
         {
-            Span<char> text = stackalloc char[16];
-            text.TryWrite(CultureInfo.InvariantCulture, $"{100 + Time.SinceStart * 37 * pace % 900:F2} D", out var length);
-            number.Set(text[..length]);
-            bar.Value = (float)(Time.SinceStart / pace % 1);
+            Host.Step();
+            Runtime.Renderer.Draw(canvas);
         }
     }
 }

@@ -10,7 +10,7 @@ internal static class PlayCommand
 {
     public static int Run(Arguments arguments)
     {
-        var (data, inSoftware) = (arguments.Option("--data"), arguments.Flag("--software"));
+        var (data, inSoftware, inOpenGl) = (arguments.Option("--data"), arguments.Flag("--software"), arguments.Flag("--opengl"));
         var server = arguments.Option("--server") is { } address ? ParseAddress(address) : null;
         if (DeepLink.FetchUrl() is { } link)
             arguments.Flag(link);
@@ -21,7 +21,11 @@ internal static class PlayCommand
 
         // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
         using var backend = server is null ? new OwnBackend(folders, TimeProvider.System, Random.Shared.Next()) : null;
-        using var host = new WindowHost(new WindowOptions("Varrow", folders) { DrawInSoftware = inSoftware });
+        using var host = new WindowHost(new WindowOptions("Varrow", folders)
+        {
+            DrawInSoftware = inSoftware,
+            InsistOnOpenGl = inOpenGl,
+        });
         using var game = new GameSession();
         game.ReadAhead();
         game.UseBackend(server ?? backend!.Address);

@@ -12,6 +12,7 @@ internal static class Program
             --server ADDRESS       with a backend that runs elsewhere on this machine
             --data FOLDER          with progress and settings kept in this folder
             --software             without OpenGL
+            --opengl               with OpenGL, even if no graphics card is behind it
         varrow show [NAME]         look at one panel, template, picture or character, and follow changes of its files
             --png FILE             write a picture of it instead, and end
             --at SECONDS           taken this long after its start

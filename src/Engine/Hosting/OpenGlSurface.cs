@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Drawing;
 using SDL;
 using SkiaSharp;
@@ -9,9 +10,13 @@ namespace Engine.Hosting;
 internal sealed unsafe class OpenGlSurface : IWindowSurface
 {
     private const int StencilBits = 8;
+    private const uint RendererName = 0x1F01;
 
     // Beside the pictures: the glyphs' atlas, vertex buffers and the surfaces of materials.
     private const double CacheForEachRasterByte = 1.5;
+
+    // These take several cores and twice the memory for what Skia draws on one.
+    private static readonly string[] Imitations = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "Software Renderer"];
 
     private SDL_GLContextState* _glContext;
     private GRGlInterface? _functions;
@@ -24,10 +29,10 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     public bool WaitsForScreen { get; private set; }
 
     /// <summary>Null, and a line in the log, where there is no OpenGL.</summary>
-    public static OpenGlSurface? TryCreate(string title, Vector2 size)
+    public static OpenGlSurface? TryCreate(string title, Vector2 size, bool acceptsImitation)
     {
         var surface = new OpenGlSurface();
-        if (surface.Open(title, size) is not { } obstacle)
+        if (surface.Open(title, size, acceptsImitation) is not { } obstacle)
             return surface;
 
         Log.Info($"There is no OpenGL here ({obstacle}): drawing in software.");
@@ -68,7 +73,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     }
 
     /// <returns>What stood in the way, if anything.</returns>
-    private string? Open(string title, Vector2 size)
+    private string? Open(string title, Vector2 size, bool acceptsImitation)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
@@ -78,6 +83,10 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         Window = SDL_CreateWindow(title, (int)size.X, (int)size.Y, IWindowSurface.Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (Window is null || (_glContext = SDL_GL_CreateContext(Window)) is null)
             return SDL_GetError();
+
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        if (!acceptsImitation && Marshal.PtrToStringUTF8(getString(RendererName)) is { } card && Imitations.Any(card.Contains))
+            return $"only an imitation, {card}";
 
         // GLX hands out an address for any name at all, and Skia would call the EGL ones.
         _functions = GRGlInterface.Create(

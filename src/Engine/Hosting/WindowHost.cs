@@ -14,6 +14,9 @@ public sealed record WindowOptions(string Title, UserFolders Folders)
 
     /// <summary>Draw without OpenGL even where there is one.</summary>
     public bool DrawInSoftware { get; init; }
+
+    /// <summary>Use OpenGL even if the processor has to imitate the graphics card: for trying it out.</summary>
+    public bool InsistOnOpenGl { get; init; }
 }
 
 /// <summary>Runs the engine in a window of the desktop, in real time.</summary>
@@ -38,7 +41,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         Folders = options.Folders;
         OpenDesktop(options.Title);
         var size = FitOnDesktop(options.Size);
-        _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size))
+        _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size, options.InsistOnOpenGl))
             ?? (IWindowSurface)new RasterSurface(options.Title, size);
         PrepareWindow();
         Runtime.Start(this);

@@ -24,7 +24,7 @@ internal sealed class ClipReader
     {
         _file = file;
         _decoder = new VorbisReader(new MemoryStream(file));
-        (_channels, _capacity, _holdsAll) = (_decoder.Channels, capacity, capacity >= _decoder.TotalSamples);
+        (_channels, _capacity, _holdsAll) = (_decoder.Channels, capacity, capacity >= OggPages.Describe(file).FrameCount);
         _window = new float[capacity * _channels];
     }
 

@@ -3,13 +3,30 @@ using System.Buffers.Binary;
 namespace Engine.Sound;
 
 /// <summary>
-/// Enters an Ogg file in the middle. The decoder's own seeking is not used: at some frames it throws, and at others it never
-/// returns.
+/// What is found out about an Ogg file without the decoder. That reads the whole file to tell its length; and its own seeking
+/// throws at some frames, and at others never returns.
 /// </summary>
 internal static class OggPages
 {
     private const int FlagsOffset = 5, LastFrameOffset = 6, HeaderLength = 27;
+    private const int ChannelsOffset = 11, SampleRateOffset = 12;
     private const byte ContinuesPacket = 1;
+
+    private static ReadOnlySpan<byte> VorbisMark => "\u0001vorbis"u8;
+
+    /// <summary>What its first and its last whole page say.</summary>
+    /// <exception cref="InvalidDataException">It is not Ogg Vorbis.</exception>
+    public static (int Channels, int SampleRate, long FrameCount) Describe(ReadOnlySpan<byte> file)
+    {
+        var header = StartsWithPage(file) ? file[(HeaderLength + file[HeaderLength - 1])..LengthOf(file)] : [];
+        if (header.Length < SampleRateOffset + sizeof(int) || !header.StartsWith(VorbisMark))
+            throw new InvalidDataException("Expected a sound in Ogg Vorbis.");
+
+        var frameCount = 0L;
+        for (var rest = file; StartsWithPage(rest); rest = rest[LengthOf(rest)..])
+            frameCount = Math.Max(frameCount, BinaryPrimitives.ReadInt64LittleEndian(rest[LastFrameOffset..]));
+        return (header[ChannelsOffset], BinaryPrimitives.ReadInt32LittleEndian(header[SampleRateOffset..]), frameCount);
+    }
 
     /// <summary>
     /// The file's headers, followed by its sound from the last page that ends by this frame. A decoder knows where it is once it
@@ -33,6 +50,10 @@ internal static class OggPages
         }
         return entry > endOfHeaders ? [.. file.AsSpan(0, endOfHeaders), .. file.AsSpan(entry)] : file;
     }
+
+    private static bool StartsWithPage(ReadOnlySpan<byte> bytes) =>
+        bytes.Length >= HeaderLength && bytes.StartsWith("OggS"u8) && bytes.Length >= HeaderLength + bytes[HeaderLength - 1]
+        && bytes.Length >= LengthOf(bytes);
 
     private static int LengthOf(ReadOnlySpan<byte> page)
     {

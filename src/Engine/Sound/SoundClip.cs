@@ -1,5 +1,4 @@
 using Engine.Assets;
-using NVorbis;
 
 namespace Engine.Sound;
 
@@ -36,10 +35,10 @@ public sealed class SoundClip : Asset, IFileAsset<SoundClip>
     public static SoundClip Read(AssetFile file)
     {
         var bytes = file.ReadBytes();
-        using var decoder = new VorbisReader(new MemoryStream(bytes));
-        return decoder.Channels <= 2
-            ? new SoundClip(bytes, decoder.SampleRate, decoder.TotalSamples)
-            : throw new InvalidDataException($"Expected mono or stereo, not {decoder.Channels} channels.");
+        var (channels, sampleRate, frameCount) = OggPages.Describe(bytes);
+        return channels is 1 or 2 && sampleRate > 0
+            ? new SoundClip(bytes, sampleRate, frameCount)
+            : throw new InvalidDataException($"Expected mono or stereo, not {channels} channels at {sampleRate} Hz.");
     }
 
     internal ClipReader OpenReader() =>

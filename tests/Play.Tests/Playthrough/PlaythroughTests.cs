@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Play.Tests.Playthrough;
 
 public sealed class PlaythroughTests : PlayedGame
@@ -11,13 +13,14 @@ public sealed class PlaythroughTests : PlayedGame
         player.PlayUntil(screen => screen.Goals.Contains("Automate the Glow Oven"));
 
         Assert.NotNull(player.Look().Find("The Bakehouse"));
-        Assert.InRange(Engine.Time.RealSinceStart / 60, 5, 25);
+        Assert.InRange(Time.RealSinceStart / 60, 5, 25);
     }
 
+    /// <summary>Two hours of play and most of a minute to run, so only with <c>-explicit on</c>.</summary>
     [Fact(Explicit = true)]
     public void The_same_player_gets_through_three_buildings()
     {
-        var player = new SightedPlayer(Host, name => { Console.WriteLine($"{Engine.Time.RealSinceStart/60:F1} {name}"); Look(name); }) { Patience = TimeSpan.FromMinutes(45) };
+        var player = new SightedPlayer(Host, Look) { Patience = TimeSpan.FromMinutes(45) };
         Session.Boot();
 
         player.PlayUntil(screen => screen.IsAtHome && screen.Find("The Glasshouse") is not null);

@@ -42,7 +42,7 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
             if (host.Clock.GetUtcNow() - _lastClaim > Patience)
             {
                 takePicture("stuck");
-                Assert.Fail($"Nothing to claim for {Patience}. The screen says: {screen}");
+                throw new TimeoutException($"Nothing to claim for {Patience}. The screen says: {screen}");
             }
 
             if (screen.IsAtHome)

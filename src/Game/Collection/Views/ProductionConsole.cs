@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Engine.Authoring;
 using Engine.Typography;
@@ -13,6 +14,7 @@ public sealed class ProductionConsole : Component
     [Authored] private bool _useUnits = true;
     [Authored] private string _units = " / s";
 
+    private readonly StringBuilder _words = new();
     private TickworkService? _host;
     private bool _isDirty;
 
@@ -56,10 +58,10 @@ public sealed class ProductionConsole : Component
     private void ReCalculate()
     {
         _isDirty = false;
-        var perSecond = (_host?.CurrentStage?.generators ?? [])
-            .Where(generator => generator.IsAutomated())
-            .Sum(generator => generator.payoutCurrencyPerSecond);
+        var perSecond = 0.0;
+        foreach (var generator in _host?.CurrentStage?.generators ?? [])
+            perSecond += generator.IsAutomated() ? generator.payoutCurrencyPerSecond : 0;
         productionContainer.ActiveSelf = perSecond > 0;
-        totalProductionText.Value = Util.ToIdleCurrencyString(perSecond) + (_useUnits ? _units : "");
+        totalProductionText.Set(Util.AppendIdleCurrency(_words.Clear(), perSecond).Append(_useUnits ? _units : ""));
     }
 }
