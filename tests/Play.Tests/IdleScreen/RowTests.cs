@@ -129,6 +129,7 @@ public sealed class RowTests : PlayedGame
         Assert.False(Row.automateButton.IsRunning);
         Assert.Equal(Row.collectionWidget.Transform.Size.X, Row.purchaseUnitButton.Transform.Size.X);
         Look("row-automated");
+        Assert.Throws<TimeoutException>(() => Host.RunUntil(() => Row.automatedClip!.IsPlaying, withinSeconds: 5));
 
         Restart();
         Assert.Equal(Row.collectionWidget.Transform.Size.X, Row.purchaseUnitButton.Transform.Size.X);

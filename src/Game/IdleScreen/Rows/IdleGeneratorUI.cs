@@ -195,7 +195,7 @@ public sealed partial class IdleGeneratorUI : Component
         UpdateAutomateButton();
         if (change.previousState == GeneratorStateType.WaitToBuy)
             OnBought();
-        else if (change.currentState == GeneratorStateType.AutoCollect)
+        else if (change is { currentState: GeneratorStateType.AutoCollect, previousState: not GeneratorStateType.AutoCollect })
             OnAutomated();
     }
 
