@@ -2,7 +2,7 @@ using Game.Serialization;
 
 namespace Game.Collection;
 
-/// <summary>Stand-in: one machine on the screen of upgrades. It only writes lengths of time, and cuts them off where it must.</summary>
+/// <summary>Stand-in: one machine on the screen of upgrades. It only writes lengths of time, cut off if need be.</summary>
 public static class GeneratorUpgradeUI
 {
     public static string FormatSpeed(double seconds, int displayLength)

@@ -39,8 +39,7 @@ public sealed partial class IdlePanel : UIPanel
     /// <summary>A stage has begun, and its rows are not there yet.</summary>
     public bool IsLoadingGenerators { get; private set; }
 
-    private static IdlePanel? Instance =>
-        ServiceManager.Exists<UIMgr>() ? ServiceManager.Resolve<UIMgr>().FindPanelIfExists<IdlePanel>() : null;
+    private static IdlePanel? Instance => ServiceManager.Find<UIMgr>()?.FindPanelIfExists<IdlePanel>();
 
     private Idle.Content serverContent => _host!.ServerContent;
 

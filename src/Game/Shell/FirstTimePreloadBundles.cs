@@ -1,3 +1,6 @@
+using Game.Bundles;
+using Game.Framework;
+
 namespace Game.Shell;
 
 /// <summary>What a new player sees in the first minutes, and so should not have to wait for.</summary>
@@ -8,4 +11,7 @@ public static class FirstTimePreloadBundles
         "tutorial_tooltip", "tutorialgoalspanel", "tutorialdialoguepanel", "operationintropanel", "plotpointpanel",
         "plotpointplayer", "first_time_character", "legalpopuppanel", "operationrebootlegacypanel",
     ];
+
+    /// <summary>Those that the content has: a climb can be published without a story.</summary>
+    public static IEnumerable<string> Published => Bundles.Where(ServiceManager.Resolve<AssetBundleManager>().AssetBundleExists);
 }

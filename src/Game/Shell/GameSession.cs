@@ -30,7 +30,7 @@ public sealed class GameSession : IDisposable
     }
 
     /// <summary>Whether the start-up has succeeded. During a restart it is false again.</summary>
-    public bool HasStarted => ServiceManager.Exists<QZApp>() && ServiceManager.Resolve<QZApp>() is GameInit { HasStarted: true };
+    public bool HasStarted => ServiceManager.Find<QZApp>() is GameInit { HasStarted: true };
 
     /// <summary>Lets content name the game's components, and makes its buttons and toggles the game's own.</summary>
     public static void RegisterTypes()
@@ -72,8 +72,8 @@ public sealed class GameSession : IDisposable
 
     public void Dispose()
     {
-        if (ServiceManager.Exists<TickworkService>())
-            Guard.Raise(ServiceManager.Resolve<TickworkService>().HandleQuit);
+        if (ServiceManager.Find<TickworkService>() is { } simulation)
+            Guard.Raise(simulation.HandleQuit);
         ServiceManager.OnTeardown();
         ForgetStatics();
     }

@@ -127,7 +127,8 @@ public static class UIPanelMapping_Game
     private static void AddTutorialPanels()
     {
         Add<TutorialGoalsPanel>();
-        Add<TutorialMaskPanel>(DownloadType.Immediate, InstantiationType.Immediate, scene: "TutorialMask", bundle: "tutorial_mask");
+        Add<TutorialMaskPanel>(
+            DownloadType.Immediate, InstantiationType.Immediate, scene: "TutorialMask", bundle: "tutorial_mask");
         Add<TutorialTooltipPanel>(bundle: "tutorial_tooltip");
         Add<TutorialDialoguePanel>();
     }

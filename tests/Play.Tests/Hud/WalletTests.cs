@@ -38,6 +38,21 @@ public sealed class WalletTests : HudGame
     }
 
     [Fact]
+    public void A_balance_that_was_missing_takes_its_place_at_the_next_opening()
+    {
+        var wallet = Display.walletUI;
+        var before = wallet.currencyParent.Owner.Children.ToArray();
+
+        Give(CurrencySymbols.EventSoft, 7);
+        wallet.defaultCurrencies = [CurrencySymbols.Idle, CurrencySymbols.EventSoft, CurrencySymbols.Soft];
+        wallet.ShowDefaultCurrencies(null, null);
+
+        var added = Assert.Single(wallet.currencyParent.Owner.Children.Except(before));
+        Assert.Equal((1, "7"), (added.SiblingIndex, added.Get<CurrencyUI>()!.amount.PlainText));
+        Assert.False(added.Get<CurrencyUI>()!.IsShopOpen);
+    }
+
+    [Fact]
     public void A_balance_leads_to_the_shop_only_once_that_is_open()
     {
         Assert.False(Brass.purchaseButton!.IsRunning);

@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Game.IdleScreen;
 
 namespace Play.Tests.IdleScreen;
@@ -27,6 +28,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Look("intro");
         Assert.Contains("Building 1", Read(intro));
         Click("Go in");
+        Host.Tap(Key.Escape);
         Host.Run(seconds: 0.65);
         Look("intro-drop");
         Host.Run(seconds: 2);

@@ -6,6 +6,7 @@ using Game.Collection;
 using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
+using Game.Online.GameServer;
 using Game.Shell;
 using Play.Tests.Hud;
 
@@ -192,9 +193,7 @@ public sealed class BuildingTests : HudGame
     [Fact]
     public void A_room_follows_an_upgrade_of_several_levels()
     {
-        var loader = new IdleRoomLoader();
-        var loading = Screen.StartRoutine(loader.LoadAssets(Operation));
-        Host.RunUntil(() => loading.IsDone);
+        var loader = LoadRooms();
         var (room, jar) = (loader.GetGeneratorInfo(0), Operation.Generators[0].Archetype!);
         var changes = 0;
         room.OnRoomChanged += () => changes++;
@@ -208,6 +207,59 @@ public sealed class BuildingTests : HudGame
         Host.Run(1);
         Assert.Equal(1, changes);
         loader.Unload();
+    }
+
+    [Fact]
+    public void An_agent_changes_clothes_in_every_place_where_it_stands()
+    {
+        var wick = Operation.Generators[0].Archetype!.associatedAgents[0];
+        Give("agent.wick", 1);
+        Operation.Archetype!.officeAgentIds = [wick];
+        Operation.floatingAd = new() { agentId = wick };
+        var loader = LoadRooms();
+        var room = loader.GetGeneratorInfo(0);
+        RoomAgentLoad[] places = [loader.GetOfficeInfo()!.agentOps[0], room.agentOps[0], room.GetRoamingAgent()!];
+        List<RoomAgentLoad> changed = [];
+        foreach (var place in places)
+            place.OnAssetChanged += () => changed.Add(place);
+
+        loader.HandleEquipCostume(RootObjectStore.Held<Agent>(wick)!);
+        Host.Run(1);
+
+        Assert.Equal(places, changed);
+        Assert.All(places, place => Assert.NotNull(place.Skeleton));
+        loader.Unload();
+    }
+
+    [Fact]
+    public void The_place_of_an_unknown_agent_stays_empty()
+    {
+        Operation.Archetype!.officeAgentIds[0] = 404;
+        Simulation.SetContent(Operation);
+        ReturnToTheBuilding();
+
+        var office = Storeys[0].Owner.GetInChildren<DravellaOfficeRig>()!;
+        Assert.Equal([false, true], office.agentRigs[..2].Select(agent => agent.Stand.IsActive));
+        Assert.Equal(Stage.generators, Screen.generatorUIs.Select(row => row.Generator));
+        Assert.Equal(["A room failed to find its agent 404"], TakeErrors());
+    }
+
+    [Fact]
+    public void A_room_that_is_upgraded_before_it_was_first_shown_still_brings_its_agents()
+    {
+        var (loader, storey) = (LoadRooms(), Storeys[1]);
+        var room = loader.GetGeneratorInfo(0);
+        room.IsEmpty = false;
+        storey.Stopper(true);
+        storey.Show(room);
+        room.ReplaceRoom(room.WantedRoom!.Load()!);
+        Host.Run(1);
+        Assert.Equal(["Unbuilt"], Shown(storey));
+
+        storey.Stopper(false);
+        Host.Run(2);
+        Assert.Equal(["MothJar"], Shown(storey));
+        Assert.True(storey.leftAgent.Stand.IsActive);
     }
 
     [Fact]
@@ -236,6 +288,15 @@ public sealed class BuildingTests : HudGame
     private static IEnumerable<string> Shown(IdleRoomRig storey) => storey.Owner.Walk()
         .Where(thing => thing.Name == "Unbuilt" || thing.Get<GeneratorRoom>() is not null)
         .Select(thing => thing.Name);
+
+    /// <summary>With a loader beside the screen's own.</summary>
+    private IdleRoomLoader LoadRooms()
+    {
+        var loader = new IdleRoomLoader();
+        var loading = Screen.StartRoutine(loader.LoadAssets(Operation));
+        Host.RunUntil(() => loading.IsDone);
+        return loader;
+    }
 
     private void GiveGlim(int amount)
     {

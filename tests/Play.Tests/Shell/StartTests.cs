@@ -32,6 +32,18 @@ public sealed class StartTests : PlayedGame
     }
 
     [Fact]
+    public void A_first_start_and_a_return_to_the_window_give_nothing_to_warn_of()
+    {
+        Start();
+        Host.Minimise();
+        Host.Run(seconds: 1);
+        Host.Restore();
+        Host.Run(seconds: 1);
+
+        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+    }
+
+    [Fact]
     public void The_title_rises_from_a_finished_building_and_its_music_ends()
     {
         var music = Runtime.Assets.Load<SoundFX>("sounds/music_title");

@@ -24,7 +24,7 @@ public sealed partial class TickworkService
     /// <param name="force">The player is welcomed in any case.</param>
     public void HandleResume(bool wasRealResume, bool force)
     {
-        Log.Warning("HandleResume");
+        Log.Info("HandleResume");
         if (!HasContent)
             return;
 

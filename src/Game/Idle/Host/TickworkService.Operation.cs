@@ -35,7 +35,7 @@ public sealed partial class TickworkService
     /// <exception cref="InvalidOperationException">Its definitions are missing: wait for the resource cache first.</exception>
     public void SetContent(Content serverContent)
     {
-        Log.Warning("SetContent");
+        Log.Info("SetContent");
         var archetype = serverContent.Archetype ?? throw MissingDefinitions(serverContent);
         TeardownContent();
         ServerContent = serverContent;

@@ -81,9 +81,5 @@ public sealed class BoostAdIndicator : Component
         _interestTarget?.Set(show);
     }
 
-    private void StopTimer()
-    {
-        if (ServiceManager.Exists<CoroutineService>())
-            ServiceManager.Resolve<CoroutineService>().EverySecond -= UpdateTimer;
-    }
+    private void StopTimer() => ServiceManager.Find<CoroutineService>()?.EverySecond -= UpdateTimer;
 }

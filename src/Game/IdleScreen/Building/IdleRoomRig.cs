@@ -44,8 +44,7 @@ public sealed partial class IdleRoomRig : Component
     /// <summary>It is built, and no effect is playing on it.</summary>
     public bool HasBuiltRoom => _loadInfo is { IsEmpty: false } && curveAnimator is { IsPlaying: false };
 
-    private static EventBuffer? Notifications =>
-        ServiceManager.Exists<EventBuffer>() ? ServiceManager.Resolve<EventBuffer>() : null;
+    private static EventBuffer? Notifications => ServiceManager.Find<EventBuffer>();
 
     public void SetCamera(IAntFarmCamera camera)
     {

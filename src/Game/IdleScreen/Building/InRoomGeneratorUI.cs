@@ -38,8 +38,7 @@ public sealed class InRoomGeneratorUI : Component
         _events?.UnsubscribeEventListener<GeneratorStateChangedEvent>(MarkDirty);
         _events?.UnsubscribeEventListener<CurrencyChangedEvent>(MarkDirty);
         (_generator, _events) = (null, null);
-        if (ServiceManager.Exists<CoroutineService>())
-            ServiceManager.Resolve<CoroutineService>().EverySecond -= UpdateAutomateButton;
+        ServiceManager.Find<CoroutineService>()?.EverySecond -= UpdateAutomateButton;
     }
 
     protected override void OnCreated() => automateButton.Clicked.Add(OnAutomateClick);

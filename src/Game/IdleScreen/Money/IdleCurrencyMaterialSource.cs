@@ -10,7 +10,5 @@ public sealed class IdleCurrencyMaterialSource : SceneLoadedServiceResolver<Idle
     [Authored] public Material? material;
 
     /// <summary>Null for the icon as it is, which is also the answer while no idle screen is loaded.</summary>
-    public static Material? GetMaterial() => ServiceManager.Exists<IdleCurrencyMaterialSource>()
-        ? ServiceManager.Resolve<IdleCurrencyMaterialSource>().material
-        : null;
+    public static Material? GetMaterial() => ServiceManager.Find<IdleCurrencyMaterialSource>()?.material;
 }

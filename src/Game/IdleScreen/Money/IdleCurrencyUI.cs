@@ -14,7 +14,9 @@ public sealed class IdleCurrencyUI : Component
 
     [Authored(Required = true)] public Text amount = null!;
 
+    /// <summary>Null in a specimen, which has no game behind it.</summary>
     private TickworkService? _host;
+
     private Idle.Content? _content;
     private IdleCurrencyTextNumberTicker? _ticker;
     private Color _originalColor;
@@ -24,13 +26,9 @@ public sealed class IdleCurrencyUI : Component
 
     protected override void OnFirstFrame()
     {
-        // A specimen has no game behind it.
-        if (!ServiceManager.Exists<TickworkService>())
-            return;
-
         _originalColor = amount.Color;
-        _host = ServiceManager.Resolve<TickworkService>();
-        _host.onContentChanged += OnContentChanged;
+        _host = ServiceManager.Find<TickworkService>();
+        _host?.onContentChanged += OnContentChanged;
         OnContentChanged();
     }
 

@@ -20,11 +20,8 @@ public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<Relat
 
     protected override void OnFirstFrame()
     {
-        if (!ServiceManager.Exists<TickworkService>())
-            return;
-
-        _host = ServiceManager.Resolve<TickworkService>();
-        _host.onContentChanged += ResetDisplay;
+        _host = ServiceManager.Find<TickworkService>();
+        _host?.onContentChanged += ResetDisplay;
         ResetDisplay();
     }
 

@@ -56,6 +56,13 @@ public sealed class OperationIntroPanel : UIPanel
             .FadeOut(BehindCurtain.FadeSeconds, Color.Black, DropSeconds, stayEnabled: false, a: Close);
     }
 
+    /// <summary>Never passes the key on: during the drop, the building would ask whether to quit.</summary>
+    public override bool OnEscapePressed()
+    {
+        base.OnEscapePressed();
+        return true;
+    }
+
     public override void OnStandaloneRun() => _serverContent = ServiceManager.Resolve<TickworkService>().ServerContent;
 
     protected override void OnCreated()

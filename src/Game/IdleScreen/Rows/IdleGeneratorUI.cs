@@ -151,8 +151,7 @@ public sealed partial class IdleGeneratorUI : Component
         _events.UnsubscribeEventListener<GeneratorPayoutChangedEvent>(OnPayoutChanged, _clientGenerator);
         _events.UnsubscribeEventListener<IncrementGeneratorUnitAction>(OnIncrementProgression, _clientGenerator);
         _events.UnsubscribeEventListener<CurrencyChangedEvent>(OnCurrencyChanged);
-        if (ServiceManager.Exists<CoroutineService>())
-            ServiceManager.Resolve<CoroutineService>().EverySecond -= OnEverySecond;
+        ServiceManager.Find<CoroutineService>()?.EverySecond -= OnEverySecond;
 
         _events = null;
         ClearDirectRewardAd();
@@ -237,8 +236,7 @@ public sealed partial class IdleGeneratorUI : Component
     private void OnCollect()
     {
         _clientGenerator.Collect(1);
-        if (ServiceManager.Exists<CurrencyCollectAnimation>())
-            ServiceManager.Resolve<CurrencyCollectAnimation>().AnimateFrom(collectionWidget.Transform);
+        ServiceManager.Find<CurrencyCollectAnimation>()?.AnimateFrom(collectionWidget.Transform);
         collectionWidget.CollectCash();
     }
 

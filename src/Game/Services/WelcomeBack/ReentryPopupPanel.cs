@@ -103,7 +103,8 @@ public sealed class ReentryPopupPanel : UIPanel
 
     private void UpdateUI()
     {
-        timeText.Value = Timestamp.FormatHumanShort((int)_earnings.secondsAway);
+        // Under a second has no short form.
+        timeText.Value = Timestamp.FormatHumanShort(Math.Max(1, (int)_earnings.secondsAway));
         _ticker.AnimateTo(_earnings.totalEarnings, countSeconds);
     }
 

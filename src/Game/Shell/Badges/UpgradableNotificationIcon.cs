@@ -53,8 +53,8 @@ public sealed class UpgradableNotificationIcon : Component
 
     private void Detach()
     {
-        if (_id != Unbound && ServiceManager.Exists<NotificationStateTracker>())
-            ServiceManager.Resolve<NotificationStateTracker>().UnsubscribeUpgradable(_id, ShowNotification);
+        if (_id != Unbound)
+            ServiceManager.Find<NotificationStateTracker>()?.UnsubscribeUpgradable(_id, ShowNotification);
         _id = Unbound;
     }
 }

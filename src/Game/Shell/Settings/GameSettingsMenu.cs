@@ -44,8 +44,8 @@ public sealed class GameSettingsMenu : UIPanel
         LeadTo<ReviewPromptPanel>(reviewButton, staysOpen: true);
         ConnectSupportDesk();
         AddChannels();
-        if (ServiceManager.Exists<NotificationStateTracker>())
-            bulletinNotification?.Set(ServiceManager.Resolve<NotificationStateTracker>().AnnouncementsNotication);
+        if (ServiceManager.Find<NotificationStateTracker>() is { } tracker)
+            bulletinNotification?.Set(tracker.AnnouncementsNotication);
     }
 
     private void LeadTo<T>(Button entry, bool staysOpen = false) where T : UIPanel
@@ -61,11 +61,11 @@ public sealed class GameSettingsMenu : UIPanel
 
     private void ConnectSupportDesk()
     {
-        helpButton.Owner.ActiveSelf = ServiceManager.Exists<HelpshiftService>();
-        if (!helpButton.Owner.ActiveSelf)
+        var desk = ServiceManager.Find<HelpshiftService>();
+        helpButton.Owner.ActiveSelf = desk is not null;
+        if (desk is null)
             return;
 
-        var desk = ServiceManager.Resolve<HelpshiftService>();
         helpButton.Clicked.Add(desk.ShowFaqs);
         helpNotification?.Set(desk.Notification);
     }

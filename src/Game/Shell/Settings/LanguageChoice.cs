@@ -7,7 +7,7 @@ using static Game.Framework.LanguageManager;
 
 namespace Game.Shell;
 
-/// <summary>Lets the player choose among the languages that the game speaks. <see cref="LanguageRestart"/> does the rest.</summary>
+/// <summary>Offers the languages that the game speaks. <see cref="LanguageRestart"/> does the rest.</summary>
 public sealed class LanguageChoice : Component
 {
     [Authored(Required = true)] private Dropdown _dropdown = null!;

@@ -30,7 +30,7 @@ public sealed class VarrowAudioSettings : Component
 
     /// <summary>The position of the slider that stands for the player's level.</summary>
     public static float GetStartValue(MixerVolumeParameter? volume) =>
-        volume is null ? 1 : MathF.Pow(10, (volume.BestValue - volume.startValue) / 20);
+        volume is null ? 1 : Math.Min(1, MathF.Pow(10, (volume.BestValue - volume.startValue) / 20));
 
     /// <summary>Places the panel's sliders.</summary>
     public void SetGameSettingsPanel(GameSettingsPanel panel)

@@ -67,7 +67,7 @@ public sealed partial class GameInit
         UIPanelMapping_Game.Init();
         var bundles = UIPanelMapping.GetImmediateDownloadList();
         if (MainOperation!.IsProbablyFirstTime())
-            bundles.AddRange(FirstTimePreloadBundles.Bundles);
+            bundles.AddRange(FirstTimePreloadBundles.Published);
 
         // A bundle that does not come is asked for again by whoever needs it, and that is where it is missed.
         _bundlePreloader = AssetBundlePreloader.Start(bundles);
@@ -116,11 +116,8 @@ public sealed partial class GameInit
         task.LogAudit("Panel Instantiation Complete!");
     }
 
-    private static IEnumerator TaskInitializeHelpshift(Task task) => Do(task, () =>
-    {
-        if (ServiceManager.Exists<HelpshiftService>())
-            ServiceManager.Resolve<HelpshiftService>().Initialize(Platform.User);
-    });
+    private static IEnumerator TaskInitializeHelpshift(Task task) =>
+        Do(task, () => ServiceManager.Find<HelpshiftService>()?.Initialize(Platform.User));
 
     private static IEnumerator TaskInitializeHud(Task task)
     {
@@ -232,10 +229,9 @@ public sealed partial class GameInit
 
     private static void StartTutorials()
     {
-        if (!ServiceManager.Exists<GameServer.Tutorial.TutorialManager>())
+        if (ServiceManager.Find<GameServer.Tutorial.TutorialManager>()?.StateMachineManager is not { } tutorials)
             return;
 
-        var tutorials = ServiceManager.Resolve<GameServer.Tutorial.TutorialManager>().StateMachineManager;
         tutorials.SetGameLoaded();
         tutorials.GameStarted = true;
         tutorials.FireEvent(new() { ["event"] = "game_started" });

@@ -80,8 +80,8 @@ public sealed partial class GameInit : QZApp
 
     protected override void OnPaused(bool paused)
     {
-        if (!paused && ServiceManager.Exists<ActiveEventService>())
-            ServiceManager.Resolve<ActiveEventService>().OnApplicationResume();
+        if (!paused)
+            ServiceManager.Find<ActiveEventService>()?.OnApplicationResume();
         if (!ServiceManager.Exists<TickworkService>())
             return;
 
@@ -90,7 +90,7 @@ public sealed partial class GameInit : QZApp
             Simulation.HandleSuspend();
             return;
         }
-        Log.Warning("OnApplicationPause");
+        Log.Info("OnApplicationPause");
         Simulation.HandleResume(wasRealResume: true, force: false);
     }
 
@@ -114,11 +114,7 @@ public sealed partial class GameInit : QZApp
         TwitterService.ClearPreferences();
     }
 
-    private static void OnApplicationGoalsComplete()
-    {
-        if (ServiceManager.Exists<TickworkService>())
-            Simulation.OnApplicationLoadComplete();
-    }
+    private static void OnApplicationGoalsComplete() => ServiceManager.Find<TickworkService>()?.OnApplicationLoadComplete();
 
     private void ProvideGameServices()
     {

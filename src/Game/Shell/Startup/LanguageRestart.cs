@@ -32,7 +32,10 @@ internal static class LanguageRestart
 
         // The log-in would otherwise bring the old language back.
         bool? isAccepted = null;
-        User.SetLanguage(CurrentLanguage.ToIsoString()).OnSuccess(_ => isAccepted = true).OnError(_ => isAccepted = false).Send();
+        User.SetLanguage(CurrentLanguage.ToIsoString())
+            .OnSuccess(_ => isAccepted = true)
+            .OnError(_ => isAccepted = false)
+            .Send();
         yield return Wait.Until(() => isAccepted.HasValue);
         if (isAccepted is false)
         {

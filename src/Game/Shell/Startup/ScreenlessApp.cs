@@ -25,8 +25,7 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
     public TickworkService Simulation { get; private set; } = null!;
 
     /// <summary>The one of this run, if its first frame has been.</summary>
-    public static ScreenlessApp? Current =>
-        ServiceManager.Exists<QZApp>() ? ServiceManager.Resolve<QZApp>() as ScreenlessApp : null;
+    public static ScreenlessApp? Current => ServiceManager.Find<QZApp>() as ScreenlessApp;
 
     protected override string SceneName => GameSession.ScreenlessScene;
 

@@ -20,10 +20,9 @@ public static class TermsOfService
 
     public static void TrackSessisonStart()
     {
-        if (!ServiceManager.Exists<AttributionService>())
+        if (ServiceManager.Find<AttributionService>() is not { } attribution)
             return;
 
-        var attribution = ServiceManager.Resolve<AttributionService>();
         attribution.SetQZID(ServiceManager.Resolve<PlatformService>().User.id);
         attribution.TrackEvent("session_start", null);
     }

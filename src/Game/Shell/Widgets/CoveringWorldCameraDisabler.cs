@@ -6,7 +6,7 @@ using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>Enables the world window, or else the canvas, of its object only while that world is current and uncovered.</summary>
+/// <summary>Enables its object's world window, or else its canvas, only while that world is current and uncovered.</summary>
 public sealed class CoveringWorldCameraDisabler : Component
 {
     [Authored] public GameService.WorldMode worldMode;

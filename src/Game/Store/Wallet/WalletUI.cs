@@ -28,28 +28,32 @@ public sealed class WalletUI : Component
     /// <summary>Has an <see cref="IdleCurrencyUI"/> somewhere in it.</summary>
     [Authored] private SceneObject? _idleCurrencyTemplate = null;
 
+    private readonly Dictionary<string, SceneObject> _widgets = [];
     private readonly Dictionary<string, CurrencyUI> _currencies = [];
     private IdleCurrencyUI? _idleCounter;
     private TickworkService? _host;
     private IShopReturn? _onBackFromStore;
     private Action? _onStoreOpened;
+    private bool _isShopOpen = true;
 
-    /// <summary>A screen calls it whenever it opens. The balances are made the first time.</summary>
+    /// <summary>A screen calls it whenever it opens. A balance is made the first time that the player holds it.</summary>
     public void ShowDefaultCurrencies(IShopReturn? onBackFromStore, Action? onStoreOpened)
     {
         (_onBackFromStore, _onStoreOpened) = (onBackFromStore, onStoreOpened);
-        if (_host is not null)
-            return;
-
-        currencyParent.ClearChildren();
-        foreach (var symbol in defaultCurrencies)
+        if (_host is null)
         {
-            var widget = symbol == CurrencySymbols.Idle ? AddIdleCounter() : AddBalance(symbol);
-            widget?.GetOrAdd<TutorialID>().SetFullyQualifiedId(symbol);
+            currencyParent.ClearChildren();
+            _host = ServiceManager.Resolve<TickworkService>();
+            _host.onContentChanged += OnContentChanged;
         }
 
-        _host = ServiceManager.Resolve<TickworkService>();
-        _host.onContentChanged += OnContentChanged;
+        var place = 0;
+        foreach (var symbol in defaultCurrencies)
+        {
+            if ((_widgets.GetValueOrDefault(symbol) ?? AddWidget(symbol)) is { } widget)
+                widget.SiblingIndex = place++;
+        }
+
         OnContentChanged();
     }
 
@@ -63,6 +67,7 @@ public sealed class WalletUI : Component
     /// <summary>Whether the balances lead to the shop.</summary>
     public void SetCurrenciesInteractable(bool interactable)
     {
+        _isShopOpen = interactable;
         foreach (var balance in _currencies.Values)
             balance.IsShopOpen = interactable;
     }
@@ -73,6 +78,15 @@ public sealed class WalletUI : Component
         ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is { } kind
             ? RootObjectStore.Held<Currency.Currency>(kind.id)
             : null;
+
+    private SceneObject? AddWidget(string symbol)
+    {
+        if ((symbol == CurrencySymbols.Idle ? AddIdleCounter() : AddBalance(symbol)) is not { } widget)
+            return null;
+
+        widget.GetOrAdd<TutorialID>().SetFullyQualifiedId(symbol);
+        return _widgets[symbol] = widget;
+    }
 
     private SceneObject? AddIdleCounter()
     {
@@ -87,6 +101,7 @@ public sealed class WalletUI : Component
             return null;
 
         var balance = _currencies[symbol] = _currencyTemplate.Instantiate(currencyParent.Owner);
+        balance.IsShopOpen = _isShopOpen;
         balance.Bind(currency, _onBackFromStore, _onStoreOpened);
         return balance.Owner;
     }
