@@ -18,7 +18,8 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
 
     private static readonly string[] WaysOn =
     [
-        "I accept", Refusal, "Automate", "Build", "Collect", "Welcome!", "Light it", "Light the lamp", "On up the hill", "Go in",
+        "I accept", Refusal, "Make more glim", "Automate", "Build", "Collect", "Welcome!",
+        "Light it", "Light the lamp", "On up the hill", "Go in",
     ];
 
     private readonly HashSet<string> _done = [];
