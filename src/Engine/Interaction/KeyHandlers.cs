@@ -53,5 +53,8 @@ public interface ITextHandler
 /// <summary>Shows only a part of what is below it, and can move the rest into view: the focus may go there.</summary>
 public interface IRevealer
 {
+    /// <summary>Where it brings things to be seen, which may be less than its own rectangle.</summary>
+    Transform Viewport { get; }
+
     void Reveal(Transform target);
 }

@@ -41,11 +41,18 @@ public static class Navigation
         var area = subject.Transform.WorldRect;
         foreach (var probe in Probes)
         {
-            if (Runtime.Renderer.Pick(area.Min + area.Size * probe)?.Owner.IsWithin(subject) ?? false)
+            var point = area.Min + area.Size * probe;
+            if (IsOnScreen(point) && (Runtime.Renderer.Pick(point)?.Owner.IsWithin(subject) ?? false))
                 return true;
         }
-        return subject.Parent.NearestWith<IRevealer>() is { } view && !view.Transform.Contains(area.Center) && IsReachable(view);
+        var scroller = subject.Parent.NearestWith<IRevealer>();
+        return scroller.Handler<IRevealer>() is { } view
+            && !(view.Viewport.Contains(area.Center) && IsOnScreen(area.Center))
+            && IsReachable(scroller!);
     }
+
+    // A veil ends at the edge of the screen, and what it covers may not.
+    private static bool IsOnScreen(Vector2 point) => new Rect(Vector2.Zero, Runtime.Host.ScreenSize).Contains(point);
 
     private static bool IsAvailable(IFocusable candidate) => candidate.CanTakeFocus && IsReachable(candidate.Owner);
 
