@@ -18,6 +18,7 @@ public sealed class AudioGroupManager
 
     [Authored(Required = true)] public MasterConfig audioMasterConfig = null!;
 
+    private readonly List<MixerBlend> _appliedBlends = [];
     private Action? _audioConfigurationChangeHandler;
     private Dictionary<string, MixerVolumeParameter>? _actualVolumeState;
 
@@ -26,6 +27,7 @@ public sealed class AudioGroupManager
     /// <summary>Reads the stored levels, and forgets all blends.</summary>
     public void SetupGroups()
     {
+        _appliedBlends.Clear();
         _actualVolumeState = new Dictionary<string, MixerVolumeParameter>(audioMasterConfig.mixerGroups.Length);
         foreach (var param in Parameters)
         {
@@ -56,14 +58,20 @@ public sealed class AudioGroupManager
 
     public SoundGroup? FindAudioMixerGroup(MixerGroup group) => masterMixer?.FindGroup(group.targetGroupName);
 
+    /// <summary>One that is not applied is not taken back: a restart forgets the blends before their panels are gone.</summary>
     public void ApplyBlend(MixerBlend? blend, bool addBlend, float duration)
     {
-        foreach (var entry in blend?.parameterBlends ?? [])
+        if (blend is null || !addBlend && !_appliedBlends.Remove(blend))
+            return;
+        if (addBlend)
+            _appliedBlends.Add(blend);
+
+        foreach (var entry in blend.parameterBlends)
         {
             if (entry?.param is null || FindParameter(entry.param.exposedParameter) is not { } param)
                 continue;
 
-            blend!.active = addBlend;
+            blend.active = addBlend;
             param.targetValue += addBlend ? entry.decibalEffect : -entry.decibalEffect;
             TweenLevel(param, Math.Min(param.targetValue, param.userValue), duration);
         }

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine;
+using Engine.Hosting;
+using Game.Audio;
+using Game.Framework;
+using Game.IdleScreen;
+using Game.Shell;
+
+namespace Play.Tests.Ui;
+
+/// <summary>What comes out of the speakers while the game is played.</summary>
+public sealed class HeardGameTests : PlayedGame
+{
+    private static AudioManager Audio => ServiceManager.Resolve<AudioManager>();
+
+    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
+
+    [Fact]
+    public void A_minute_of_eager_play_leaves_room_under_the_limiter_and_has_one_music_at_a_time()
+    {
+        Session.Boot();
+        var title = Runtime.Assets.Load<SoundFX>("sounds/music_title");
+        Host.RunUntil(() => title.isPlaying);
+        AcceptTermsUntil(() => ServiceManager.Resolve<AudioManager>().dynamicMusic.currentSong is not null);
+        Assert.False(title.isPlaying);
+        AwaitStart();
+
+        Assert.InRange(LoudestIn(seconds: 60), 0.1f, 0.9f);
+        Assert.True(Audio.dynamicMusic.currentSong!.IsPlaying);
+        Assert.DoesNotContain(Audio.PlayedSounds, sound => sound.Name.Contains("music_") && sound.isPlaying);
+    }
+
+    [Fact]
+    public void The_jukebox_is_silent_for_as_long_as_an_introduction_has_its_own_music()
+    {
+        Start();
+        var own = Runtime.Assets.Load<SoundFX>("sounds/music_intro");
+        var songs = Runtime.Assets.Load<MixerVolumeParameter>("audio/levels/songs").exposedParameter;
+        Panels.EnsurePanel<OperationIntroPanel>(panel =>
+        {
+            panel.OnStandaloneRun();
+            panel.Open();
+        });
+        var intro = Await<OperationIntroPanel>();
+        Host.Run(1);
+        Assert.Equal((true, -80), (own.isPlaying, Audio.audioGroupManager.masterMixer!.GetLevel(songs)));
+
+        Host.Tap(Key.Escape);
+        Host.RunUntil(() => intro.IsClosed);
+        Host.Run(1);
+        Assert.Equal((false, 0), (own.isPlaying, Audio.audioGroupManager.masterMixer.GetLevel(songs)));
+    }
+
+    [Fact]
+    public void With_both_levels_at_the_bottom_nothing_is_heard_from_the_title_on()
+    {
+        Start();
+        foreach (var level in new[] { "MusicVolume", "FXVolume" })
+            Audio.audioGroupManager.SetMixerParamaterVolume(Audio.audioGroupManager.FindParameter(level), -80);
+        Quit();
+
+        Session.Boot();
+        Assert.InRange(PeakOf(Host.Listen(2)), 0, 0.001f);
+        AwaitStart();
+        Assert.InRange(LoudestIn(seconds: 5), 0, 0.001f);
+    }
+
+    [Fact]
+    public void A_restart_under_a_dialog_takes_its_blend_back_only_once()
+    {
+        Start();
+        ConfirmationPopupPanel.Build().Open();
+        Await<ConfirmationPopupPanel>();
+
+        Restart();
+        Assert.All(Audio.audioGroupManager.audioMasterConfig.mixerGroups,
+            group => Assert.Equal(group.volumeControl.startValue, group.volumeControl.targetValue));
+    }
+
+    private static float PeakOf(Vector2[] heard) => heard.Max(sample => Math.Max(Math.Abs(sample.X), Math.Abs(sample.Y)));
+
+    private float LoudestIn(int seconds)
+    {
+        var peak = 0f;
+        for (var turn = 0; turn < seconds * 4; turn++)
+        {
+            if (Panels.ActivePanels[^1] is { ExclusiveToLayer: true, layer: > 1 })
+                Host.Tap(Key.Escape);
+            else
+                Click(turn % 2 == 0 ? Row.purchaseButton : Row.collectionWidget);
+            peak = Math.Max(peak, PeakOf(Host.Listen(0.25)));
+        }
+        return peak;
+    }
+}
