@@ -1,4 +1,6 @@
 using Engine;
+using Game.Bundles;
+using Game.Framework;
 using Game.Shell;
 using Game.Ui;
 
@@ -64,6 +66,17 @@ public sealed class PanelLoadingTests : PanelGame
             Assert.DoesNotContain(bundle, Bundles.GetActivelyLoadedBundlesDebug());
             error.Close();
         }
+    }
+
+    [Fact]
+    public void A_request_that_throws_leaves_no_load_for_the_next_to_wait_on()
+    {
+        ServiceManager.Remove<AssetBundleManager>();
+        Assert.Throws<InvalidOperationException>(Panels.GotoPanel<ConfirmationPopupPanel>);
+
+        Provide(Bundles);
+        Panels.GotoPanel<ConfirmationPopupPanel>();
+        AwaitPanel<ConfirmationPopupPanel>();
     }
 
     [Fact]

@@ -24,8 +24,10 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
         if (_panelLoads.TryGetValue(type, out var load))
             return load;
 
+        // This first: if it throws, no load must be left on record that nothing will ever end.
+        var scene = LoadSceneForPanel(type);
         load = _panelLoads[type] = new PanelLoadOp();
-        StartRoutine(AwaitPanel(type, LoadSceneForPanel(type), load));
+        StartRoutine(AwaitPanel(type, scene, load));
         return load;
     }
 
