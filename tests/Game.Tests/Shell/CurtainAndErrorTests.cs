@@ -1,4 +1,5 @@
 using Engine;
+using Game.Audio;
 using Game.Framework;
 using Game.Shell;
 using Game.Ui;
@@ -38,6 +39,25 @@ public sealed class CurtainAndErrorTests : BackendGame
         Assert.InRange(Fader.sfCanvasGroup.Alpha, 0.3, 0.7);
         Host.Run(0.7);
         Assert.Equal((false, 1), (Fader.sceneFaderCanvas.Enabled, reports));
+    }
+
+    [Fact]
+    public void After_a_flash_the_curtain_takes_no_clicks_until_it_closes_again()
+    {
+        Finish(Fader.FadeImageRoutine(showLoadingImage: false, 0.1f, Color.White));
+        Assert.Equal((0, false), (Fader.sfCanvasGroup!.Alpha, Fader.sfCanvasGroup.BlocksPointer));
+
+        Fader.FadeOut(1, Color.Black);
+        Assert.True(Fader.sfCanvasGroup.BlocksPointer);
+    }
+
+    [Fact]
+    public void An_error_is_heard()
+    {
+        ErrorPanel.instance.Close();
+        Host.Run(2);
+        ErrorPanel.instance.OnError("Again", "", null, null);
+        Assert.True(Runtime.Assets.Load<SoundFX>("sounds/error").isPlaying);
     }
 
     [Fact]

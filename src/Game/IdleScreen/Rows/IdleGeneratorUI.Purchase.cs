@@ -27,6 +27,7 @@ public sealed partial class IdleGeneratorUI
 
     /// <summary>Points at the price, when that is all that stands in the way.</summary>
     [Authored] public QZSequencer? tooDearSequence;
+    [Authored] public SoundFX? tooDearSound;
 
     /// <summary>Holds the three below, and is hidden if no agent is needed.</summary>
     [Authored(Required = true)] public SceneObject agentRequirement = null!;
@@ -139,7 +140,10 @@ public sealed partial class IdleGeneratorUI
             AgentRequirementPopupPanel.ShowRequirement(
                 needed.agentId, needed.level, "AgentRequirementsPurchase", Balance.costToBuy, _clientGenerator.Buy);
         else
+        {
             tooDearSequence?.PlaySequence();
+            tooDearSound?.PlayOnce();
+        }
     }
 
     private void OnAutomate() => AskToAutomate(_clientGenerator);

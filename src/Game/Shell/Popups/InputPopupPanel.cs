@@ -1,6 +1,7 @@
 using Engine.Authoring;
 using Engine.Typography;
 using Engine.Widgets;
+using Game.Audio;
 using Game.Framework;
 
 namespace Game.Shell;
@@ -15,6 +16,8 @@ public sealed class InputPopupPanel : QuestionPopup
 
     /// <summary>The line under the field, which is the caller's to write.</summary>
     [Authored(Required = true)] public Text inputMessageTxt { get; set; } = null!;
+
+    [Authored] public SoundFX? refusedSound { get; set; }
 
     /// <summary>Read after the confirm action. Every request starts with it set.</summary>
     public bool shouldClose { get; set; } = true;
@@ -40,7 +43,10 @@ public sealed class InputPopupPanel : QuestionPopup
             return;
         }
 
-        inputFld.Marks = inputMessageTxt.Value.Length > 0 ? Conditions.Invalid : Conditions.None;
+        var isRefused = inputMessageTxt.Value.Length > 0;
+        inputFld.Marks = isRefused ? Conditions.Invalid : Conditions.None;
+        if (isRefused)
+            refusedSound?.PlayOnce();
         inputFld.Select();
     }
 

@@ -11,8 +11,7 @@ namespace Game.Ui;
 
 /// <summary>
 /// The curtain before the whole game, behind which screens change. "In" and "out" speak of the scene: fading in opens the
-/// curtain.
-/// A fade does not stop an earlier one.
+/// curtain. A fade does not stop an earlier one.
 /// </summary>
 public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDisposable
 {
@@ -31,10 +30,7 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
         float fadeTime, Color color, float delay = 0, bool stayEnabled = true, Ease ease = Ease.InOutCubic, Action? a = null) =>
         StartRoutine(FadeRoutine(fadeTime, color, delay, 0, 1, stayEnabled, ease, a));
 
-    /// <summary>
-    /// Closes the curtain, and begins to open it <paramref name="delay"/> seconds from now. The action runs once it is
-    /// open.
-    /// </summary>
+    /// <summary>Closes the curtain, and begins to open it so many seconds from now. The action runs once it is open.</summary>
     public void FadeInOut(
         float fadeInTime, float delay, float fadeOutTime, Color color,
         bool stayEnabled = false, Ease ease = Ease.InOutCubic, Action? a = null)
@@ -56,15 +52,17 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
             yield break;
 
         yield return FadeRoutine(fadeTime, color, delay, 0, 1, stayEnabled: true, ease, null);
-        yield return sfCanvasGroup.FadeTo(0, fadeTime).Eased(ease);
+        yield return FadeRoutine(fadeTime, color, 0, 1, 0, stayEnabled: true, ease, null);
         yield return Yielders.Seconds(innerDelay);
         a?.Invoke();
     }
 
     public void DrawColor(Color color, float alpha = 1)
     {
-        if (TryCache())
-            (curtainImage.Color, sfCanvasGroup.Alpha, sceneFaderCanvas.Enabled) = (color, alpha, true);
+        if (!TryCache())
+            return;
+        (curtainImage.Color, sfCanvasGroup.Alpha) = (color, alpha);
+        sceneFaderCanvas.Enabled = sfCanvasGroup.BlocksPointer = true;
     }
 
     public void StopDrawing()
@@ -102,6 +100,8 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
         DrawColor(color, startIntensity);
         yield return sfCanvasGroup.FadeTo(targetIntensity, fadeTime).Eased(ease);
         sceneFaderCanvas.Enabled = stayEnabled;
+        // An open curtain that stays enabled would otherwise take every click, unseen.
+        sfCanvasGroup.BlocksPointer = sfCanvasGroup.Alpha > 0;
         a?.Invoke();
     }
 
