@@ -72,7 +72,7 @@ public sealed class AudioManager : SceneLoadedServiceResolver<AudioManager>, IDi
     {
         do
             yield return null;
-        while (!ServiceManager.Exists<AssetBundleManager>() || !ServiceManager.Resolve<AssetBundleManager>().isReady);
+        while (ServiceManager.Find<AssetBundleManager>() is not { isReady: true });
 
         // Never unloaded: the mixer is needed for as long as there are bundles.
         var load = new AssetBundleReference("mixer", "audio_mixer").Load();

@@ -100,10 +100,9 @@ public sealed class SoundFX : DataAsset
     {
         var isCrowded = CountLiveSources() >= maxConcurrentSounds && maxConcurrentSounds > 0;
         var isTooSoon = minInterval > 0 && Time.SinceStart < _lastPlayTime + minInterval;
-        if (isCrowded || isTooSoon || !ServiceManager.Exists<AudioManager>())
+        if (isCrowded || isTooSoon || ServiceManager.Find<AudioManager>() is not { } audio)
             return null;
 
-        var audio = ServiceManager.Resolve<AudioManager>();
         audio.PlayedSounds.Add(this);
         _lastPlayTime = Time.SinceStart;
         if (clips.Count == 0)

@@ -80,17 +80,11 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         base.OnCreated();
         closeButton.Clicked.Add(Close);
         closeBG.Clicked.Add(Close);
-        purchaseButton.Clicked.Add(() => CloseAnd(_onPurchase));
-        upgradeButton.Clicked.Add(() => CloseAnd(_onUpgrade));
+        purchaseButton.Clicked.Add(() => CloseWith(_onPurchase));
+        upgradeButton.Clicked.Add(() => CloseWith(_onUpgrade));
     }
 
     private static void GoToIdlePanel() => ServiceManager.Resolve<UIMgr>().GotoPanel<IdlePanel>();
-
-    private void CloseAnd(Action? action)
-    {
-        Close();
-        action?.Invoke();
-    }
 
     private sealed class ResourceCallback(int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase)
         : IResourceCallback

@@ -7,8 +7,7 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
 {
     private Action? _onConfirm;
 
-    protected override Selectable FirstFocus =>
-        normalConfirm.confirmBtn.IsRunning ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
+    protected override Selectable FirstFocus => normalConfirm.hasConfirm ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
 
     public static Builder Build() => new();
 
@@ -25,8 +24,8 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
         {
             popup._onConfirm = _onConfirm;
             var row = popup.normalConfirm;
-            row.confirmBtn.Owner.ActiveSelf = row.confirmBtnTxt.Value.Length > 0;
-            row.cancelBtn.Owner.ActiveSelf &= row.cancelBtnTxt.Value.Length > 0;
+            row.hasConfirm = row.confirmBtnTxt.Value.Length > 0;
+            row.hasCancel &= row.cancelBtnTxt.Value.Length > 0;
         }
     }
 }

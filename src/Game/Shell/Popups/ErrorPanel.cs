@@ -92,12 +92,6 @@ public sealed class ErrorPanel : UIPanel
             ?? throw new InvalidOperationException("Loading bar loaded, but ErrorPanel class not found");
     }
 
-    private void CloseWith(Action? answer)
-    {
-        Close();
-        answer?.Invoke();
-    }
-
     /// <summary>The game's error logger, which shows what it is told.</summary>
     public sealed class Logger : ErrorLogger
     {

@@ -44,15 +44,6 @@ public abstract class QuestionPopup : UIPanel
 
     protected abstract void OnConfirmClick();
 
-    /// <summary>
-    /// The answer is taken before the panel closes: whoever hears of the closing may already ask the next question.
-    /// </summary>
-    protected void CloseWith(Action? answer)
-    {
-        Close();
-        answer?.Invoke();
-    }
-
     private void OnCancelClick() => CloseWith(_onCancel);
 
     /// <summary>The row of buttons.</summary>
@@ -62,6 +53,9 @@ public abstract class QuestionPopup : UIPanel
         [Authored(Required = true)] public Button cancelBtn { get; set; } = null!;
         [Authored(Required = true)] public Text confirmBtnTxt { get; set; } = null!;
         [Authored(Required = true)] public Text cancelBtnTxt { get; set; } = null!;
+
+        public bool hasConfirm { get => confirmBtn.Owner.ActiveSelf; set => confirmBtn.Owner.ActiveSelf = value; }
+        public bool hasCancel { get => cancelBtn.Owner.ActiveSelf; set => cancelBtn.Owner.ActiveSelf = value; }
     }
 
     /// <summary>One request. What begins with a T takes a language key, and looks it up at once.</summary>
@@ -102,7 +96,7 @@ public abstract class QuestionPopup : UIPanel
             (popup.titleTxt.Value, popup.messageTxt.Value, popup._onCancel) = (_title, _message, _onCancel);
             var row = popup.normalConfirm;
             (row.confirmBtnTxt.Value, row.cancelBtnTxt.Value) = (_confirmStr, _cancelStr);
-            row.cancelBtn.Owner.ActiveSelf = !_useBigConfirm;
+            row.hasCancel = !_useBigConfirm;
             Fill(popup);
             popup.Open();
         });

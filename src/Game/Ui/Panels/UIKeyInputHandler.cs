@@ -9,7 +9,7 @@ public sealed class UIKeyInputHandler : Component
 {
     protected override void OnFrame()
     {
-        if (Input.WasBackReleased && ServiceManager.Exists<UIMgr>())
-            ServiceManager.Resolve<UIMgr>().OnEscapeKeyPressed();
+        if (Input.WasBackReleased)
+            ServiceManager.Find<UIMgr>()?.OnEscapeKeyPressed();
     }
 }

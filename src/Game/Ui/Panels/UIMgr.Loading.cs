@@ -69,7 +69,6 @@ public sealed partial class UIMgr
     {
         RemoveLock(type);
         var (title, text) = (LanguageManager.Get("Error"), LanguageManager.Get("ErrorText"));
-        if (ServiceManager.Exists<ErrorLogger>())
-            ServiceManager.Resolve<ErrorLogger>().OnError(title, text, onConfirm: null, onCancel: null);
+        ServiceManager.Find<ErrorLogger>()?.OnError(title, text, onConfirm: null, onCancel: null);
     }
 }

@@ -198,6 +198,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
     }
 
+    /// <summary>The answer is taken before the panel closes: whoever hears of that may already ask the next question.</summary>
+    protected void CloseWith(Action? answer)
+    {
+        Close();
+        answer?.Invoke();
+    }
+
     private IEnumerator InitializeOnceChildrenHaveRun()
     {
         yield return Yielders.EndOfFrame;
@@ -254,15 +261,14 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             child.ActiveSelf = active;
     }
 
-    /// <summary>Blends add up, and the mixer outlives a restart: each must be taken back exactly once.</summary>
+    /// <summary>Panels share their blends, so each must take back no more than it has added.</summary>
     private void ApplyMixBlend(bool add)
     {
-        if (add == _isBlended || !audioMixBlend.enabled || !ServiceManager.Exists<AudioManager>())
+        if (add == _isBlended || !audioMixBlend.enabled || ServiceManager.Find<AudioManager>() is not { } audio)
             return;
 
         _isBlended = add;
-        var groups = ServiceManager.Resolve<AudioManager>().audioGroupManager;
-        groups.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
+        audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
     }
 
     private void SetInteractable(bool interactable)

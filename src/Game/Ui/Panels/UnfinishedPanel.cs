@@ -4,9 +4,8 @@ using Game.Framework;
 namespace Game.Ui;
 
 /// <summary>
-/// A panel that has only its frame so far, and can only be closed. Its scene is made from a template of the bundle
-/// "unfinished", which shows in the manifest: so the game knows without loading it, and the mark goes when the scene is
-/// replaced.
+/// A panel that has only its frame so far, and can only be closed. Its scene is made from a template of the bundle "unfinished",
+/// which shows in the manifest: so the game knows without loading it, and the mark goes when the scene is replaced.
 /// </summary>
 public abstract class UnfinishedPanel : UIPanel
 {
@@ -18,8 +17,7 @@ public abstract class UnfinishedPanel : UIPanel
     /// <inheritdoc cref="Is{T}"/>
     public static bool Is(Type panelType) =>
         UIPanelMapping.GetEntry(panelType) is { } entry
-        && ServiceManager.Exists<AssetBundleManager>()
-        && ServiceManager.Resolve<AssetBundleManager>().assetBundleManifest is { } manifest
+        && ServiceManager.Find<AssetBundleManager>()?.assetBundleManifest is { } manifest
         && manifest.GetAllDependencies(entry.loadingBundleName).Contains(Bundle);
 
     protected override void OnCreated()

@@ -123,13 +123,13 @@ public class WebSprite : Component
         var address = PictureAddress.Of(image);
 
         // Specimens and tools have all content mounted, and no manager.
-        if (!ServiceManager.Exists<AssetBundleManager>())
+        if (ServiceManager.Find<AssetBundleManager>() is not { } bundles)
         {
             Present(image, address, address.FindMounted());
             yield break;
         }
 
-        _loadingBundleOp = ServiceManager.Resolve<AssetBundleManager>().LoadAssetAsync(address.Bundle, address.Asset);
+        _loadingBundleOp = bundles.LoadAssetAsync(address.Bundle, address.Asset);
         if (_loadingBundleOp is null)
         {
             Fail(address.Asset, address.Bundle);
