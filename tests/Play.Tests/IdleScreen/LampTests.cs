@@ -1,0 +1,90 @@
+using System.Runtime.CompilerServices;
+using Engine.Hosting;
+using Game.DevConsole;
+using Game.Framework;
+using Game.IdleScreen;
+using Game.Rewards;
+using Game.Shell;
+using Game.Ui;
+using Play.Tests.Hud;
+
+namespace Play.Tests.IdleScreen;
+
+/// <summary>The whole way from one building to the next, with a milestone's gift still waiting at its start.</summary>
+public sealed class LampTests : HudGame
+{
+    private static readonly string[] Way =
+    [
+        nameof(AscensionPopupPanel), nameof(RewardPopupPanel), nameof(ShootOutRewardMomentPanel),
+        nameof(OperationRebootLegacyPanel), nameof(OperationIntroPanel),
+    ];
+
+    private readonly List<string> _passed = [];
+
+    public LampTests()
+    {
+        Give(Simulation.ServerContent.Archetype!.TickworkId, 5000);
+        ReturnToTheBuilding();
+        GameCommands.godMode = true;
+        MothJar.Buy();
+        Host.Run(seconds: 1);
+        Claim(Cards[0]);
+        MothJar.IncrementGeneratorUnit(4);
+        Host.Run(seconds: 3, step: 0.1);
+
+        Panels.OnPanelEntered += panel => _passed.Add(panel.GetType().Name);
+        Click(Display.ascensionButton);
+        Click(Await<AscensionPopupPanel>().okButton);
+    }
+
+    private static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
+
+    [Fact]
+    public void Every_screen_comes_once_and_in_turn_however_impatient_the_player()
+    {
+        PressOnUntil(() => _passed.Contains(nameof(OperationIntroPanel)) && IdlePanel.IsTopmostAndInteractable);
+        Host.Run(seconds: 1);
+
+        Assert.Equal(Way, _passed.Where(name => name != nameof(RewardUnlockPanel)));
+        Assert.True(Screen.idleMusic!.isPlaying);
+        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+        AssertPlayable(stageIndex: 1);
+    }
+
+    [Theory]
+    [InlineData(nameof(RewardPopupPanel), 0)]
+    [InlineData(nameof(ShootOutRewardMomentPanel), 1)]
+    [InlineData(nameof(OperationRebootLegacyPanel), 1)]
+    [InlineData(nameof(OperationIntroPanel), 1)]
+    public void A_restart_on_the_way_leaves_neither_curtain_nor_lock_nor_panel(string during, int stageIndex)
+    {
+        PressOnUntil(() => _passed.Contains(during));
+        var ended = WatchPanels();
+        Restart();
+        ReturnToTheBuilding();
+
+        AssertPlayable(stageIndex);
+        GC.Collect();
+        Assert.Empty(ended.Where(panel => panel.IsAlive).Select(panel => panel.Target));
+    }
+
+    /// <summary>A method of its own, so that no variable of the test keeps one alive.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference[] WatchPanels() => [.. Panels.AllPanels.Select(panel => new WeakReference(panel))];
+
+    private static void AssertPlayable(int stageIndex)
+    {
+        Assert.Equal(stageIndex, Simulation.ServerContent.currentStageIndex);
+        Assert.Equal(Stage.generators, Screen.generatorUIs.Select(row => row.Generator));
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+        Assert.False(ServiceManager.Resolve<SceneFader>().sceneFaderCanvas!.Enabled);
+    }
+
+    /// <summary>The back key, in every frame.</summary>
+    private void PressOnUntil(Func<bool> condition) => Host.RunUntil(() =>
+    {
+        if (!condition())
+            Host.Tap(Key.Escape);
+        return condition();
+    });
+}
