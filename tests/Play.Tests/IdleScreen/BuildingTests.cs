@@ -7,6 +7,7 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
+using Game.Rewards;
 using Game.Shell;
 using Play.Tests.Hud;
 
@@ -118,6 +119,26 @@ public sealed class BuildingTests : HudGame
 
         Host.Run(2.5);
         Assert.False(Screen.IsProbablyAnimating);
+    }
+
+    [Fact]
+    public void A_newcomer_whose_welcome_nothing_follows_is_shown_at_work()
+    {
+        MothJar.Buy();
+        Give("agent.wick", 1);
+        ReturnToTheBuilding();
+        Screen.ScrollToRoom(4);
+        var wick = RootObjectStore.Held<Agent>(Operation.Generators[0].Archetype!.associatedAgents[0])!;
+
+        RewardUnlockPanel.OpenWith([wick], next: null);
+        var welcome = Await<RewardUnlockPanel>();
+        Host.Run(3);
+        Click(welcome.button);
+        Host.Run(1);
+
+        var row = Screen.generatorUIs[0];
+        Assert.True(View.Contains(row.Transform.WorldRect.Center));
+        Assert.True(row.bonusWidget.IsRunning && Screen.IsProbablyAnimating);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Engine;
 using Engine.Hosting;
 using Game.DevConsole;
 using Game.Framework;
