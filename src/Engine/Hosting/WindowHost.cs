@@ -39,6 +39,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     public WindowHost(WindowOptions options)
     {
         Folders = options.Folders;
+        NativeHeap.GiveLargeBlocksBack();
         OpenDesktop(options.Title);
         var size = FitOnDesktop(options.Size);
         _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size, options.InsistOnOpenGl))
