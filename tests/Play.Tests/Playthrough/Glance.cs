@@ -16,7 +16,8 @@ internal sealed partial class Glance(IEnumerable<SeenWords> labels)
 {
     private const string Suffixes = "KMBCDEFGH";
 
-    private readonly SeenWords[] _labels = [.. labels.Select(label => label with { Words = Blanks().Replace(label.Words, " ") })];
+    private readonly SeenWords[] _labels =
+        [.. labels.Select(label => label with { Words = Blanks().Replace(label.Words, " ") })];
 
     /// <summary>Nothing lies over the building.</summary>
     public bool IsAtHome => Find("Buy max") is not null;
