@@ -12,32 +12,30 @@ namespace Game.Tests;
 /// </summary>
 public class BackendGame : TestGame
 {
-    private readonly System.Collections.Concurrent.ConcurrentQueue<Exception> _faults = [];
+    private readonly TestBackend _backend;
 
     public BackendGame() : this(new HeadlessOptions())
     {
     }
 
-    protected internal BackendGame(HeadlessOptions options) : base(options) => StartBackend();
+    protected internal BackendGame(HeadlessOptions options) : base(options)
+    {
+        _backend = new(new BackendOptions { DataFolder = Path.Combine(Host.Folders.Data, "backend"), Clock = Host.Clock });
+        StartBackend();
+    }
 
-    public LocalBackend Server { get; private set; } = null!;
+    public LocalBackend Server => _backend.Server;
 
     public static PlatformService Platform => ServiceManager.Resolve<PlatformService>();
 
-    /// <summary>Starts the backend on the data of the last one, and tells the game its address.</summary>
-    public void StartBackend(int port = 0)
+    /// <summary>Starts the backend on the data and the port of the last one, and tells the game its address.</summary>
+    public void StartBackend()
     {
-        Server = LocalBackend.StartAsync(new BackendOptions
-        {
-            DataFolder = Path.Combine(Host.Folders.Data, "backend"),
-            Clock = Host.Clock,
-            Port = port,
-            OnFault = _faults.Enqueue,
-        }).GetAwaiter().GetResult();
+        _backend.Start();
         Session.UseBackend(Server.PlatformAddress, Server.GameServerAddress, Server.ContentAddress);
     }
 
-    public void StopBackend() => Server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    public void StopBackend() => _backend.Stop();
 
     /// <summary>Registers a platform client that has not signed in, with the routine service that it needs.</summary>
     public PlatformService ProvidePlatform()
@@ -74,6 +72,6 @@ public class BackendGame : TestGame
     {
         StopBackend();
         base.Dispose();
-        Assert.Empty(_faults);
+        Assert.Empty(_backend.Faults);
     }
 }

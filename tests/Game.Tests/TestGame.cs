@@ -79,12 +79,7 @@ public class TestGame : IDisposable
     }
 
     /// <summary>The messages of the errors logged so far, which thereby count as expected.</summary>
-    public List<string> TakeErrors()
-    {
-        var messages = Host.Errors.Select(entry => entry.Message).ToList();
-        Host.Logged.RemoveAll(entry => entry.Level >= LogLevel.Error);
-        return messages;
-    }
+    public List<string> TakeErrors() => Host.TakeErrors();
 
     public virtual void Dispose()
     {
@@ -94,8 +89,7 @@ public class TestGame : IDisposable
         DeepLink.SetInitialUrl(null);
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = _culture;
 
-        if (Host.Errors.Any())
-            Assert.Fail($"Errors were logged:\n{string.Join('\n', Host.Errors)}");
+        Host.AssertNoErrors();
     }
 
     private sealed class TextSource((string Path, string Text)[] files) : IAssetSource

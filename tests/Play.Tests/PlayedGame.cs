@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Backend;
 using Engine;
@@ -17,7 +16,7 @@ namespace Play.Tests;
 /// </summary>
 public class PlayedGame : IDisposable
 {
-    private readonly ConcurrentQueue<Exception> _faults = [];
+    private readonly TestBackend _backend;
     private readonly string _folder = Directory.CreateTempSubdirectory("played-").FullName;
     private readonly HeadlessOptions _computer;
 
@@ -31,6 +30,7 @@ public class PlayedGame : IDisposable
         Host = new HeadlessHost(computer with { UserFolder = _folder });
         _computer = computer with { UserFolder = _folder, Clock = Host.Clock };
         Session = new GameSession();
+        _backend = new(new BackendOptions { DataFolder = ServerFolder, Clock = Host.Clock, AllowCheats = true });
         StartBackend();
     }
 
@@ -39,7 +39,7 @@ public class PlayedGame : IDisposable
 
     public GameSession Session { get; private set; }
 
-    public LocalBackend Server { get; private set; } = null!;
+    public LocalBackend Server => _backend.Server;
 
     public static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
 
@@ -102,28 +102,16 @@ public class PlayedGame : IDisposable
     }
 
     /// <summary>The messages of the errors logged so far, which thereby count as expected.</summary>
-    public List<string> TakeErrors()
-    {
-        var messages = Host.Errors.Select(entry => entry.Message).ToList();
-        Host.Logged.RemoveAll(entry => entry.Level >= LogLevel.Error);
-        return messages;
-    }
+    public List<string> TakeErrors() => Host.TakeErrors();
 
     /// <summary>Starts the backend on the data and the port of the last one, and tells the game its address.</summary>
     public void StartBackend()
     {
-        Server = LocalBackend.StartAsync(new BackendOptions
-        {
-            DataFolder = ServerFolder,
-            Clock = Host.Clock,
-            Port = Server?.Address.Port ?? 0,
-            AllowCheats = true,
-            OnFault = _faults.Enqueue,
-        }).GetAwaiter().GetResult();
+        _backend.Start();
         Session.UseBackend(Server.Address);
     }
 
-    public void StopBackend() => Server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    public void StopBackend() => _backend.Stop();
 
     public virtual void Dispose()
     {
@@ -136,7 +124,7 @@ public class PlayedGame : IDisposable
             StopBackend();
             Directory.Delete(_folder, recursive: true);
         }
-        Assert.Empty(_faults);
+        Assert.Empty(_backend.Faults);
     }
 
     /// <summary>The panel, if it is open and can be used.</summary>
@@ -158,7 +146,6 @@ public class PlayedGame : IDisposable
     {
         Session.Dispose();
         Host.Dispose();
-        if (Host.Errors.Any())
-            Assert.Fail($"Errors were logged:\n{string.Join('\n', Host.Errors)}");
+        Host.AssertNoErrors();
     }
 }

@@ -86,7 +86,8 @@ public sealed class PlayerTests : BackendGame
         var host = ServiceManager.Resolve<TickworkService>();
         Give(("agent.wick", 11), (CurrencySymbols.Soft, 50));
         host.SetContent(Me.main_content!);
-        var upgrade = ServiceManager.Resolve<RootObjectStore>().Get<GeneratorUpgrade>(Cache.GetCached("idle_generator.moth_jar")!.id)!;
+        var upgrade = ServiceManager.Resolve<RootObjectStore>()
+            .Get<GeneratorUpgrade>(Cache.GetCached("idle_generator.moth_jar")!.id)!;
         var jar = upgrade.FindGenerator()!;
         jar.Buy();
         var atFirstLevel = jar.payout;

@@ -102,11 +102,11 @@ public sealed class QueueTests : KioskGame
     public void After_a_lost_batch_nothing_more_is_sent_and_the_restart_recovers_the_earnings()
     {
         AutomateMothJar();
-        var (before, perSecond, port) = (Money, MothJar.payoutCurrencyPerSecond, Server.Address.Port);
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Play(100);
         StopBackend();
         Sync();
-        StartBackend(port);
+        StartBackend();
         var requests = RecordCommands();
         Play(10);
         StayAway(0);

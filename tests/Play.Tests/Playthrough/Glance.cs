@@ -11,7 +11,7 @@ internal sealed record Offer(SeenWords Button, string Machine, double Price)
     public bool IsForUnits => Button.Words.StartsWith('+');
 }
 
-/// <summary>What a player makes of one look at the screen: glim and goals on the left, the machines' cards on the right.</summary>
+/// <summary>What a player makes of one look: glim and goals on the left, the machines' cards on the right.</summary>
 internal sealed partial class Glance(IEnumerable<SeenWords> labels)
 {
     private const string Suffixes = "KMBCDEFGH";

@@ -24,10 +24,9 @@ public sealed class RealtimeTests : IDisposable
         _game.Server.Broadcast("news", new { n = 1 });
         RunUntil(() => _heard.Count == 1);
 
-        var port = _game.Server.Address.Port;
         _game.StopBackend();
         _game.Host.Run(seconds: 10, step: 0.25);
-        _game.StartBackend(port);
+        _game.StartBackend();
         BackendGame.Platform.Notification.Subscribe("GAME_REWARD.ISSUED", _ => _heard.Add("gift"));
         _game.Server.Give(BackendGame.Platform.User.id, "agent.wick", 1);
         RunUntil(() => _heard.Count == 2);

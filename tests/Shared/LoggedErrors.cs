@@ -1,0 +1,21 @@
+using Engine;
+using Engine.Hosting;
+
+namespace Tests.Shared;
+
+/// <summary>An error in the log fails a test, unless the test has taken it.</summary>
+public static class LoggedErrors
+{
+    public static List<string> TakeErrors(this HeadlessHost host)
+    {
+        var messages = host.Errors.Select(entry => entry.Message).ToList();
+        host.Logged.RemoveAll(entry => entry.Level >= LogLevel.Error);
+        return messages;
+    }
+
+    public static void AssertNoErrors(this HeadlessHost host)
+    {
+        if (host.Errors.Any())
+            Assert.Fail($"Errors were logged:\n{string.Join('\n', host.Errors)}");
+    }
+}
