@@ -10,30 +10,30 @@ namespace Varrow.Tools;
 /// <summary>Finds what is wrong in the content before a player does.</summary>
 internal static class CheckCommand
 {
-    private static readonly (string Subject, Func<IReadOnlyList<string>> Findings)[] Checks =
-    [
-        ("files", CheckFiles),
-        ("texts", CheckTexts),
-        ("specimens", PlaySpecimens),
-        ("panels", PanelCheck.Run),
-        ("definitions", () => DefinitionCheck.Run(AuthoredContent.Folder)),
-        ("climb", PlayClimb),
-        ("art", ArtCheck.Run),
-    ];
-
     public static int Run(Arguments arguments)
     {
         arguments.ExpectNoMore();
-        var total = 0;
-        foreach (var (subject, check) in Checks)
+        var isInOrder = Report("files", CheckFiles());
+        isInOrder &= Report("texts", CheckTexts());
+        isInOrder &= Report("specimens", PlaySpecimens());
+        if (!Report("definitions", DefinitionCheck.Run(AuthoredContent.Folder)))
         {
-            var findings = check();
-            total += findings.Count;
-            Console.WriteLine($"{subject}: {(findings.Count == 0 ? "in order" : $"{findings.Count} wrong")}");
-            foreach (var finding in findings)
-                Console.WriteLine($"  {finding}");
+            Console.WriteLine("art, panels, climb: not checked, because no backend starts with these definitions");
+            return 1;
         }
-        return total == 0 ? 0 : 1;
+
+        isInOrder &= Report("art", ArtCheck.Run());
+        isInOrder &= Report("panels", PanelCheck.Run());
+        isInOrder &= Report("climb", PlayClimb());
+        return isInOrder ? 0 : 1;
+    }
+
+    private static bool Report(string subject, IReadOnlyList<string> findings)
+    {
+        Console.WriteLine($"{subject}: {(findings.Count == 0 ? "in order" : $"{findings.Count} wrong")}");
+        foreach (var finding in findings)
+            Console.WriteLine($"  {finding}");
+        return findings.Count == 0;
     }
 
     private static IReadOnlyList<string> CheckFiles()
