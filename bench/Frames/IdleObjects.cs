@@ -6,7 +6,7 @@ using Engine.Widgets;
 
 namespace Bench.Frames;
 
-/// <summary>Ten thousand objects that do nothing. Goals: under half a millisecond a frame, and a day of game time in seconds.</summary>
+/// <summary>Ten thousand objects that do nothing. Goals: under 0.5 ms a frame, and a day of game time in seconds.</summary>
 [MemoryDiagnoser]
 public class IdleObjects
 {

@@ -89,9 +89,6 @@ public sealed class Text : Graphic, ILayoutContent
 
     public int LineCount => Arranged.LineCount;
 
-    /// <summary>The size that it is drawn in, after shrinking.</summary>
-    public float FittedSize => Size * Arranged.Scale;
-
     /// <summary>Whether an ellipsis stands for some of it.</summary>
     public bool IsCut => Arranged.IsCut;
 

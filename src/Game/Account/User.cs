@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
 using Engine;
 using Game.Framework;
-using Game.Online.Account;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Serialization;

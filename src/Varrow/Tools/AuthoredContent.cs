@@ -8,7 +8,8 @@ namespace Varrow.Tools;
 internal static class AuthoredContent
 {
     public static string Folder =>
-        ContentFolder.Authored ?? throw new UsageException("This command works on the authored content: run it from the repository.");
+        ContentFolder.Authored
+        ?? throw new UsageException("This command works on the authored content: run it from the repository.");
 
     /// <summary>Forgets all that was read before.</summary>
     public static void Mount(string language = "en")

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Varrow.Tools;
 
-/// <summary>Calls back on the main thread when files under a folder have changed and are still again: editors save in several steps.</summary>
+/// <summary>
+/// Calls back on the main thread when files under a folder have changed and are still again: editors save in several steps.
+/// </summary>
 internal sealed class FolderWatcher : IDisposable
 {
     private static readonly TimeSpan Stillness = TimeSpan.FromMilliseconds(150);

@@ -12,7 +12,7 @@ internal static class SpecimenStage
 {
     private const float SmallestPicture = 512;
 
-    /// <summary>The names of everything in <c>content/specimens</c> that can be shown, without the parts that they are made of.</summary>
+    /// <summary>The names of all in <c>content/specimens</c> that can be shown, without the parts they are made of.</summary>
     public static IEnumerable<string> Names => Runtime.Assets.Files
         .Where(file => file.Name.StartsWith("specimens/", StringComparison.Ordinal) && IsTemplate(file))
         .Where(file => !file.Name.Contains("/parts/"))
@@ -101,7 +101,8 @@ internal static class SpecimenStage
         frame.Transform.Resize(new Vector2(2 * SmallestPicture));
         figure.Transform.Resize(new Vector2(SmallestPicture));
         figure.Transform.Position = new Vector2(0, -SmallestPicture / 8);
-        figure.Add(new SkeletonView { Skeleton = skeleton, Animations = [.. skeleton.Animations.Select(animation => animation.Name)] });
+        var animations = skeleton.Animations.Select(animation => animation.Name);
+        figure.Add(new SkeletonView { Skeleton = skeleton, Animations = [.. animations] });
         return frame;
     }
 }

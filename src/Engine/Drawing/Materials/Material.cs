@@ -59,8 +59,6 @@ public sealed class Material : DataAsset
     public void SetColor(string name, Color value) => SetVector(name, value.ToVector());
 
     /// <summary>A keyword is a float of the shader that is 0 or 1.</summary>
-    public bool HasKeyword(string name) => GetFloat(name) != 0;
-
     public void SetKeyword(string name, bool isOn) => SetFloat(name, isOn ? 1 : 0);
 
     public Vector4 GetVector(string name)

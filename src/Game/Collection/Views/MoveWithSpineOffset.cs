@@ -15,8 +15,8 @@ public class MoveWithSpineOffset : Component
 
     protected override void OnCreated()
     {
-        if (skeletonOffsetCoefficient != 0 && Owner.Get<WebSpine>() is { } spine)
-            spine.OffsetChanged += OnOffsetChanged;
+        if (skeletonOffsetCoefficient != 0 && Owner.Get<WebSpine>() is { } character)
+            character.OffsetChanged += OnOffsetChanged;
         Place();
     }
 

@@ -29,14 +29,14 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 
     /// <summary>A line that the callback opens takes the place of this one, and the panel stays.</summary>
     public static void OpenWith(
-        string? speaker, string? bodyText, string? spine, bool leftSide, bool holoEffect, Action? callback) =>
+        string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback) =>
         ServiceManager.Resolve<UIMgr>().EnsurePanel<TutorialDialoguePanel>(panel =>
         {
             var isTurn = panel.IsOpen;
             panel._callback = callback;
             panel.Open();
             panel.staging.Play(leftSide ? "left" : "right", blend: isTurn ? TurnSeconds : 0);
-            panel.SetVariables(speaker, bodyText, spine, leftSide, holoEffect);
+            panel.SetVariables(speaker, bodyText, skeleton, leftSide, holoEffect);
         });
 
     /// <summary>The callback runs after the last line, or at once if there is no such scene.</summary>

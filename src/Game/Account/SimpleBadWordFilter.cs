@@ -1,4 +1,4 @@
-namespace Game.Online.Account;
+namespace Game.Account;
 
 /// <summary>Stand-in: finds offensive words in a player's name. It knows none.</summary>
 public static class SimpleBadWordFilter
