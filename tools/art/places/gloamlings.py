@@ -80,11 +80,6 @@ class K:
         return o
 
 
-def fade_foot(k, d, x, y, w):
-    """gone: the lower edge turns into curls"""
-    return d
-
-
 def mote(k):
     """small: a drop of ink with a very high opinion of itself"""
     o = ''
