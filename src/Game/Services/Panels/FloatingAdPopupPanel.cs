@@ -10,5 +10,6 @@ public sealed class FloatingAdPopupPanel : UnfinishedPanel
     public static void OpenWith(FloatingAd floatingAd, IdleGeneratorUI row) { }
 
     public static void CollectReward(
-        FloatingAd floatingAd, bool watchedAd, IdleGeneratorUI row, AdResult result, Action? next) { }
+        FloatingAd floatingAd, bool watchedAd, IdleGeneratorUI row, AdResult result, Action? next)
+    { }
 }
