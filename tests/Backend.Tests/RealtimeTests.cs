@@ -72,6 +72,22 @@ public sealed class RealtimeTests : BackendTest
     }
 
     [Fact]
+    public async Task A_later_record_of_an_item_has_a_higher_revision()
+    {
+        var client = await NewPlayer();
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+
+        Backend.Give(client.Id, "currency.soft_currency", 10);
+        Backend.Give(client.Id, "currency.soft_currency", 5);
+
+        Assert.True(await NextRevision() < await NextRevision());
+
+        async Task<int> NextRevision() =>
+            (await listener.NextGrant()).Single("character").List("wallet").Single().Int("revision");
+    }
+
+    [Fact]
     public async Task A_grant_waits_for_its_player_across_a_restart_and_then_tells_nothing_stale()
     {
         var client = await NewPlayer();

@@ -71,15 +71,18 @@ internal static class PlayerRecords
     }
 
     private static ILookup<string, object> ByList(Player player, IEnumerable<(Grantable Item, bool IsNew)> items) =>
-        items.Select(each => Item(each.Item, player[each.Item], each.IsNew)).ToLookup(item => item.List, item => item.Record);
+        items
+            .Select(each => Item(each.Item, player[each.Item], each.IsNew, player.Revision))
+            .ToLookup(item => item.List, item => item.Record);
 
-    private static (string List, object Record) Item(Grantable item, Holding holding, bool isNew) => item switch
+    private static (string List, object Record) Item(Grantable item, Holding holding, bool isNew, long revision) => item switch
     {
-        CurrencyDefinition => ("wallet", new { id = item.Id, quantity = holding.Quantity }),
-        MaterialDefinition => ("materials", new { id = item.Id, quantity = holding.Quantity }),
+        CurrencyDefinition => ("wallet", new { id = item.Id, revision, quantity = holding.Quantity }),
+        MaterialDefinition => ("materials", new { id = item.Id, revision, quantity = holding.Quantity }),
         AgentDefinition agent => ("collection", new
         {
             id = item.Id,
+            revision,
             quantity = holding.Quantity,
             content_archetype_id = agent.Operation.Id,
             level = holding.Level,
@@ -91,6 +94,7 @@ internal static class PlayerRecords
         CostumeDefinition costume => ("costumes", new
         {
             id = item.Id,
+            revision,
             quantity = holding.Quantity,
             level = holding.Level,
             next_level_cost = costume.CostAfter(holding.Level)?.Record(),
@@ -101,6 +105,7 @@ internal static class PlayerRecords
         GeneratorDefinition generator => ("generator_upgrades", new
         {
             id = item.Id,
+            revision,
             quantity = holding.Quantity,
             level = holding.Level,
             next_level_cost = generator.Upgrades.After(holding.Level)?.Record(),

@@ -20,6 +20,9 @@ internal sealed class Player
     /// <summary>How many ids and rolls this player has used up.</summary>
     public long Serial { get; set; }
 
+    /// <summary>Counts the changes of holdings, so that a client can tell which of two records of an item is the newer.</summary>
+    public long Revision { get; set; }
+
     /// <summary>By the symbol of the definition.</summary>
     public Dictionary<string, Holding> Holdings { get; init; } = [];
 
@@ -40,7 +43,11 @@ internal sealed class Player
     public Holding this[Grantable item]
     {
         get => Holdings.GetValueOrDefault(item.Symbol);
-        set => Holdings[item.Symbol] = value;
+        set
+        {
+            Holdings[item.Symbol] = value;
+            Revision++;
+        }
     }
 
     /// <summary>An id for an object of this player, which no object of any player has had.</summary>

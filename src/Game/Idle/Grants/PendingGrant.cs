@@ -16,6 +16,8 @@ public abstract class PendingGrant : RootObject
 
     public abstract double Value { get; }
 
+    internal override bool StaysDeleted => true;
+
     public override void AfterUpdate()
     {
         base.AfterUpdate();

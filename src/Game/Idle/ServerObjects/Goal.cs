@@ -104,10 +104,12 @@ public sealed partial class Goal : RootObject, IGoalSequenceSavedData
 
     private void TakeServerProgress()
     {
+        var isFirstRecord = _needsInitialization;
         (_progress, dynamicTargetProgression, _needsInitialization) = (new(_serverProgression), _serverTarget, false);
         if (!IsServerAuthoritative)
             return;
-        if (onProgress is null)
+        // The stage makes its goal from the first record, so nobody can be listening to that one.
+        if (onProgress is null && !isFirstRecord)
             Log.Warning("Server Authoritative Goal but no onProgress action set.");
         onProgress?.Invoke();
     }

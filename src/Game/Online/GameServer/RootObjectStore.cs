@@ -14,6 +14,7 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
     private readonly Dictionary<string, Dictionary<long, RootObject>> _instances = [];
     private readonly Dictionary<string, Type> _typesByKey = [];
     private readonly Dictionary<Type, string> _keysByType = [];
+    private readonly HashSet<(string ServerKey, long Id)> _goneForGood = [];
     private readonly StreamFactoryService _streams = ServiceManager.Resolve<StreamFactoryService>();
 
     public RootObjectStore(Assembly gameAssembly)
@@ -103,8 +104,12 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
 
     public void OnDeleted(object deletedObject)
     {
-        if (deletedObject is RootObject deleted && _keysByType.TryGetValue(deleted.GetType(), out var serverKey))
-            _instances.GetValueOrDefault(serverKey)?.Remove(deleted.id);
+        if (deletedObject is not RootObject deleted || !_keysByType.TryGetValue(deleted.GetType(), out var serverKey))
+            return;
+
+        _instances.GetValueOrDefault(serverKey)?.Remove(deleted.id);
+        if (deleted.StaysDeleted)
+            _goneForGood.Add((serverKey, deleted.id));
     }
 
     internal static long IdOf(string serverKey, IDictionary<string, object?> record) =>
@@ -116,7 +121,8 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
     internal RootObject? TargetOf(string serverKey, IDictionary<string, object?> record)
     {
         var id = IdOf(serverKey, record);
-        return JsonSerializable.IsPartial(record) ? Get(serverKey, id) : GetOrCreate(serverKey, id);
+        var mayCreate = !JsonSerializable.IsPartial(record) && !_goneForGood.Contains((serverKey, id));
+        return mayCreate ? GetOrCreate(serverKey, id) : Get(serverKey, id);
     }
 
     private RootObject? First(string serverKey)

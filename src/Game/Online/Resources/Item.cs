@@ -9,6 +9,8 @@ public abstract class Item<T> : RootObject, IResourceCallback where T : Resource
 {
     public int quantity;
 
+    private long _revision;
+
     /// <summary>Null until it has been fetched.</summary>
     public T? Archetype { get; protected set; }
 
@@ -18,6 +20,17 @@ public abstract class Item<T> : RootObject, IResourceCallback where T : Resource
     {
         if (Archetype is null)
             ServiceManager.Resolve<ResourceCache>().FetchById(id, this);
+    }
+
+    /// <summary>Replies and realtime messages overtake each other: a record older than the last one is passed over.</summary>
+    public override void Serialize(IStreamSerializer s)
+    {
+        var revision = _revision;
+        if (s.isLoading && s.Serialize("revision", ref revision) && revision < _revision)
+            return;
+
+        _revision = revision;
+        base.Serialize(s);
     }
 
     protected override void SerializeFields(IStreamSerializer s)

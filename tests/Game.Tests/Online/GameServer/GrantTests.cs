@@ -1,3 +1,5 @@
+using Game.Account;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
@@ -56,6 +58,22 @@ public sealed class GrantTests : LinkTest
         FinishFetching();
 
         Assert.Equal(["Thread"], _shown);
+    }
+
+    [Fact]
+    public void A_message_that_a_reply_has_overtaken_takes_no_quantity_back_and_revives_no_claimed_grant()
+    {
+        Update("material", """{"id":12,"revision":8,"quantity":1}""");
+        Update("idle_currency_grant", """{"id":7,"amount":100}""");
+        Receive("""{"action":"delete","idle_currency_grant":{"id":7}}""");
+
+        Platform.Notification.Publish(GrantableClaimDispatcher.Topic, Json.Deserialize("""
+            {"action":"update","idle_currency_grant":{"id":7,"amount":100},
+             "material":[{"id":12,"revision":7,"quantity":5},{"id":13,"revision":7,"quantity":2}]}
+            """));
+
+        Assert.Equal([1, 2], Store.All<Material>().Select(material => material.quantity));
+        Assert.Empty(Store.All<CurrencyGrant>());
     }
 
     private static string Grant(string context, long id) => $$$"""

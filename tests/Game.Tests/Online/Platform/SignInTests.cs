@@ -9,6 +9,20 @@ public sealed class SignInTests : GatewayGame
     private const string Token = "/basic/auth/token";
 
     [Fact]
+    public void The_realtime_channels_are_asked_for_until_the_platform_names_them()
+    {
+        const string Details = "/basic/chat/subscriberDetails";
+        Gateway.Plan(Details, 503, times: 2);
+
+        var realtime = SignIn().RealtimeSubscriptionManager;
+        Host.RunUntil(() => realtime.IsConnected);
+        Host.Run(seconds: 10, step: 0.25);
+
+        Assert.Equal(3, Gateway.Calls(Details).Count);
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void A_first_start_makes_one_guest_however_often_it_is_asked()
     {
         var newUsers = 0;

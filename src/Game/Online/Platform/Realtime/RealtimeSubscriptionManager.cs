@@ -1,4 +1,6 @@
+using System.Collections;
 using Engine;
+using Game.Framework;
 
 namespace Game.Online.Platform.Realtime;
 
@@ -9,6 +11,7 @@ namespace Game.Online.Platform.Realtime;
 public sealed class RealtimeSubscriptionManager : Component
 {
     private const string DeviceIdKey = "DeviceID";
+    private const int LongestPause = 30;
 
     private readonly Queue<RealtimeOp> _pendingOps = [];
     private readonly HashSet<string> _activeChannels = [];
@@ -43,9 +46,7 @@ public sealed class RealtimeSubscriptionManager : Component
 
     public void Initialize(PlatformService platform) => _platform = platform;
 
-    public void SubscribeToProvider() => _platform.RealtimeNotificationService.GetSubscriberDetails()
-        .Then(DoSubscribe)
-        .Error(error => Log.Error($"ERROR - Subscriber Details Failure: {error}"));
+    public void SubscribeToProvider() => ServiceManager.Resolve<CoroutineService>().StartRoutine(FetchDetails());
 
     public void EnqueueOperation(RealtimeOp op, bool shouldRunNextOp = false)
     {
@@ -123,6 +124,22 @@ public sealed class RealtimeSubscriptionManager : Component
     {
         if (Envelope.Open(message, nameof(OnMessageReceived)) is { Topic: { } topic } envelope)
             _platform.Notification.Publish(topic, envelope.Payload ?? envelope.MessageFull);
+    }
+
+    /// <summary>Asks until it is answered: a claim's rewards arrive only over the channel.</summary>
+    private IEnumerator FetchDetails()
+    {
+        for (var pause = 1; !_isShuttingDown; pause = Math.Min(2 * pause, LongestPause))
+        {
+            var details = _platform.RealtimeNotificationService.GetSubscriberDetails()
+                .Then(DoSubscribe)
+                .Error(error => Log.Error($"ERROR - Subscriber Details Failure: {error}"));
+            yield return details;
+            if (details.Failure is null)
+                yield break;
+
+            yield return Wait.RealSeconds(pause);
+        }
     }
 
     private void DoSubscribe(SubscriberDetailsResponse details)
