@@ -59,6 +59,21 @@ public sealed class RecordTests : KioskGame
     }
 
     [Fact]
+    public void Only_progress_that_nobody_hears_after_the_first_record_is_worth_a_warning()
+    {
+        var warnings = 0;
+        void Count(LogEntry entry) => warnings += entry.Message.Contains("no onProgress") ? 1 : 0;
+        Log.Written += Count;
+
+        PutUpGoal(GoalType.complete_trades, index: 0);
+        var afterFirst = warnings;
+        Update("idle_goal", $"\"id\":{GoalId},\"progression\":2");
+        Log.Written -= Count;
+
+        Assert.Equal((0, 1), (afterFirst, warnings));
+    }
+
+    [Fact]
     public void Another_goal_at_the_same_index_is_a_stale_record()
     {
         PutUpGoal(GoalType.get_generator_units_for_generators, index: 0);

@@ -20,7 +20,7 @@ internal sealed class Player
     /// <summary>How many ids and rolls this player has used up.</summary>
     public long Serial { get; set; }
 
-    /// <summary>Counts the changes of holdings, so that a client can tell which of two records of an item is the newer.</summary>
+    /// <summary>Counts the changes of holdings, so that a client can tell the newer of two records of an item.</summary>
     public long Revision { get; set; }
 
     /// <summary>By the symbol of the definition.</summary>

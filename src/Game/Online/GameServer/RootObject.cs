@@ -18,7 +18,7 @@ public abstract class RootObject : ISerializeIdentifiable, IBindable, IDeletable
 
     public long SerializationID => id;
 
-    /// <summary>Whether the server never brings it back, so that a record which comes after its deletion is an old one.</summary>
+    /// <summary>Whether the server never brings it back, so that a record after its deletion is an old one.</summary>
     internal virtual bool StaysDeleted => false;
 
     public virtual void Serialize(IStreamSerializer s)

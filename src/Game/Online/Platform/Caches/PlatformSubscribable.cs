@@ -14,7 +14,7 @@ namespace Game.Online.Platform;
 /// <typeparam name="Data">What the subscribers of one scope get.</typeparam>
 public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
 {
-    private static readonly int[] RetryDelays = [1, 2, 5, 10, 20];
+    private static readonly int[] RETRY_DELAYS = [1, 2, 5, 10, 20];
 
     private readonly string _service;
     private readonly OrderedDictionary<string, Audience> _audiences = [];
@@ -167,7 +167,7 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
     // Every scope gets the appointment, so that it is kept even if some of them lose their subscribers meanwhile.
     private void RetryLater(string[] scopes)
     {
-        var delay = RetryDelays[Math.Min(_retry++, RetryDelays.Length - 1)];
+        var delay = RETRY_DELAYS[Math.Min(_retry++, RETRY_DELAYS.Length - 1)];
         foreach (var scope in scopes)
         {
             if (TryEnlist(scope))
