@@ -202,7 +202,7 @@ def build(lit=False, rooms=None):
     if lit:     # the lamp lies on the tiles: amber, then moss, then slate again
         ins += R(e0, ry - 4, e1 - e0, 170, D.rad(CB, 232, 560, (0, GLIM[1], .8), (.25, mix(GLIM[0], MOSS[1], .3), .62), (.6, MOSS[0], .34), (1, MOSS[0], 0), ry=200))
     o += D.form(rf, SLATE, (-.3, 1), 0, 0, over=ins + R(e0, ry, e1 - e0, 7, SLATE[2] if not lit else D.lin(e0, 0, e1, 0, (0, SLATE[2]), (.35, MOSS[1]), (.5, GLIM[2]), (.65, MOSS[1]), (1, SLATE[2]))))
-    for x in (CB - 218, CB + 218):       # dormers, blinds down
+    for x in (CB - 330, CB + 330):       # dormers, blinds down; the sign hides one and clears the other
         w, h = 118, 104
         y = ey - 16
         o += P(f'M{x - w * .5} {y}V{y - h * .55}L{x} {y - h}L{x + w * .5} {y - h * .55}V{y}Z', BR[1]) + P(f'M{x + w * .18} {y}V{y - h * .62}H{x + w / 2}V{y}Z', BR[0])

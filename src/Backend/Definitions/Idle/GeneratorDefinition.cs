@@ -10,6 +10,7 @@ internal sealed class GeneratorDefinition : Grantable
     private readonly string _key;
     private readonly string _room;
     private readonly Localized _name;
+    private readonly Localized _plural;
 
     public GeneratorDefinition(Source source) : base(source, "idle_generator_archetype", $"idle_generator.{source.Key}")
     {
@@ -17,6 +18,7 @@ internal sealed class GeneratorDefinition : Grantable
         _key = source.Key;
         _room = Art.KeyOf(source, "room");
         _name = source.Localized("name");
+        _plural = source.Has("plural") ? source.Localized("plural") : _name;
         Upgrades = source.Reference<Upgrades>("upgrades");
         UpgradeBonus = new Bonus(Upgrades.Category, this, Upgrades.Amounts);
     }
@@ -40,6 +42,7 @@ internal sealed class GeneratorDefinition : Grantable
         return new
         {
             name = _name[language],
+            plural_name = _plural[language],
             short_name = _name[language],
             modifiers = new[] { UpgradeBonus.Record() },
             associated_agents = Agents.Select(agent => agent.Id),

@@ -32,12 +32,15 @@ public sealed class GeneratorArchetype
     public double basePayout;
 
     private string _name = "";
+    private string _pluralName = "";
     private string _shortName = "";
     private ModifierSerializable[] _modifiers = [];
     private ImageRef? _icon;
     private LevelEntry[] _rooms = [];
 
     public string Name => _name;
+
+    public string PluralName => _pluralName.Length > 0 ? _pluralName : _name;
 
     public string ShortName => _shortName;
 
@@ -69,6 +72,7 @@ public sealed class GeneratorArchetype
     {
         base.SerializeFields(s);
         s.Serialize("name", ref _name);
+        s.Serialize("plural_name", ref _pluralName);
         s.Serialize("short_name", ref _shortName);
         s.SerializeArray("modifiers", ref _modifiers);
         s.SerializeArray("associated_agents", ref associatedAgents);

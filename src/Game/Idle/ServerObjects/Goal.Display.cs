@@ -67,7 +67,7 @@ public sealed partial class Goal
             GoalType.get_generator_units_for_generators =>
                 Text("GoalGetGeneratorUnitsForGenerators", (int)goal.OtherAmount, count),
             GoalType.get_generator_units_for_specific_generator =>
-                Text("GoalGetGeneratorUnitsForSpecificGenerator", count, target),
+                Text("GoalGetGeneratorUnitsForSpecificGenerator", count, TargetNameFor(count)),
             GoalType.get_total_generator_units => Text("GoalGetTotalGeneratorUnits", count),
             GoalType.hit_generator_unit_targets => Text("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
             GoalType.make_purchases => Text("GoalMakePurchases", count),
@@ -80,6 +80,9 @@ public sealed partial class Goal
             _ => "",
         };
     }
+
+    private string? TargetNameFor(int count) =>
+        count != 1 && TargetResource is GeneratorArchetype generator ? generator.PluralName : TargetResource?.Name;
 
     private ImageRef? GetIcon() => Archetype?.GoalType switch
     {

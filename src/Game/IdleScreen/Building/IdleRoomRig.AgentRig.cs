@@ -28,10 +28,21 @@ public sealed partial class IdleRoomRig
         /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
         [Authored] public bool isResident { get; set; }
 
+        /// <summary>Says why the agent is grey. A place without it stays empty until its agent has joined.</summary>
+        [Authored] public SceneObject? greyNotice { get; set; }
+
         /// <summary>What is moved about the room: the view's parent, with all that goes along.</summary>
         public SceneObject Stand => skeletonView.Owner.Parent!;
 
-        public bool IsGrey { get; private set; }
+        public bool IsGrey
+        {
+            get;
+            private set
+            {
+                field = value;
+                greyNotice?.ActiveSelf = value;
+            }
+        }
 
         public bool CanFlicker => !IsGrey && skeletonView.Skeleton is { preferHologram: false };
 
@@ -60,10 +71,12 @@ public sealed partial class IdleRoomRig
 
             IsGrey = !isResident && !load.IsAgentOwned;
             var delay = Dice.Range(_agentFadeInDelayRange.X, _agentFadeInDelayRange.Y);
-            if (IsGrey)
-                skeletonView.PlayCurveAnimation(HologramAnimationType.GreyOutFadeIn);
-            else
+            if (!IsGrey)
                 skeletonView.PlayCurveAnimationAfterDelay(delay, FadeInFor(skeleton), hideBeforeAnimate: true);
+            else if (greyNotice is null)
+                Stand.ActiveSelf = false;
+            else
+                skeletonView.PlayCurveAnimation(HologramAnimationType.GreyOutFadeIn);
         }
 
         /// <summary>The agent appears in colour, makes an entrance and goes on with an animation.</summary>
@@ -74,6 +87,7 @@ public sealed partial class IdleRoomRig
                 return;
 
             StopEffects();
+            Stand.ActiveSelf = true;
             skeletonView.PlayCurveAnimation(FadeInFor(skeleton));
             if (skeleton.Animations is not [var entrance, ..])
                 return;

@@ -29,6 +29,8 @@ public sealed class OperationInfo : Component
     /// <summary>Shown from the first goal met: the lamp, still out.</summary>
     [Authored] private SceneObject? _promise = null;
 
+    [Authored] private Text? _promiseHint = null;
+
     private readonly List<Image> _progressItems = [];
     private int _goalsComplete;
 
@@ -58,6 +60,7 @@ public sealed class OperationInfo : Component
     {
         _goalsComplete = goalsCompleted;
         _promise?.ActiveSelf = goalsCompleted > 0;
+        _promiseHint?.Value = LanguageManager.Get("HudLampWants", _progressItems.Count, goalsCompleted);
         foreach (var (index, pip) in _progressItems.Index())
         {
             (pip.Picture, pip.Material, pip.Color) = index == goalsCompleted

@@ -10,9 +10,6 @@ public sealed class LoadingLights : Component
 {
     private const float Eagerness = 8;
 
-    // Tasks report their own progress, from 0 again. The bar goes back only for one that takes its time.
-    private const float Reluctance = 0.7f;
-
     [Authored(Required = true)] private Slider _progress = null!;
     [Authored(Required = true)] private Slider _bar = null!;
     [Authored(Required = true)] private LayeredImage _town = null!;
@@ -22,12 +19,12 @@ public sealed class LoadingLights : Component
 
     protected override void OnFrame()
     {
-        var goal = _progress.Value;
-        _bar.Value = float.Lerp(goal, _bar.Value, MathF.Exp(-(goal > _bar.Value ? Eagerness : Reluctance) * Time.Delta));
-        _furthest = Math.Max(_furthest, _bar.Value);
+        // Tasks report their own progress, from 0 again, and a bar that goes back looks like a failure.
+        _furthest = Math.Max(_furthest, _progress.Value);
+        _bar.Value = float.Lerp(_furthest, _bar.Value, MathF.Exp(-Eagerness * Time.Delta));
 
         // One share more than there are lamps, so that the last is alight before the bar is full.
-        var lit = _furthest * (_lamps.Length + 1);
+        var lit = _bar.Value * (_lamps.Length + 1);
         for (var index = 0; index < _lamps.Length; index++)
             _town.Part(_lamps[index]).Opacity = Math.Clamp((lit - index - 0.5f) * 2, 0, 1);
     }

@@ -32,6 +32,8 @@ public sealed class StartupLoadingScreen : Component
     /// <summary>All that is seen of it. It is pulled up like a shop's blind, with the game standing ready behind.</summary>
     [Authored(Required = true)] private Transform _blind = null!;
 
+    private string _qzid = "";
+
     public void SetHeader(string header)
     {
         _headerText.Key = null;
@@ -42,8 +44,9 @@ public sealed class StartupLoadingScreen : Component
 
     public void SetQzidText(long qzid)
     {
+        _qzid = qzid.ToString(CultureInfo.InvariantCulture);
         _qzidText.Owner.ActiveSelf = true;
-        _qzidText.Value = qzid.ToString(CultureInfo.InvariantCulture);
+        WriteSmallPrint();
     }
 
     public void PlayMusic() => _bgMusic.PlayOnce();
@@ -70,13 +73,17 @@ public sealed class StartupLoadingScreen : Component
 
     protected override void OnEnabled()
     {
-        Runtime.Texts.Changed += WriteLegalLine;
-        WriteLegalLine();
+        Runtime.Texts.Changed += WriteSmallPrint;
+        WriteSmallPrint();
     }
 
-    protected override void OnDisabled() => Runtime.Texts.Changed -= WriteLegalLine;
+    protected override void OnDisabled() => Runtime.Texts.Changed -= WriteSmallPrint;
 
-    private void OnClickQzid() => Runtime.Host.Clipboard = _qzidText.Value;
+    private void OnClickQzid() => Runtime.Host.Clipboard = _qzid;
 
-    private void WriteLegalLine() => _legalText.Value = LanguageManager.Get("LegalLine", Time.Clock.GetLocalNow().Year);
+    private void WriteSmallPrint()
+    {
+        _legalText.Value = LanguageManager.Get("LegalLine", Time.Clock.GetLocalNow().Year);
+        _qzidText.Value = LanguageManager.Get("PlayerId", _qzid);
+    }
 }

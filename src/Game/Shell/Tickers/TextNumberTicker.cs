@@ -29,7 +29,8 @@ public abstract class TextNumberTicker<T>(Text textControl) where T : struct
                 break;
             case AnimationType.Animate:
                 (_startingValue, _endValue) = (DisplayedValue, value);
-                _count ??= Tween.Between(0, 1f, duration, UpdateValue).For(textControl).For(this);
+                // Most of the way at once: a number that trails behind disagrees with the buttons beside it.
+                _count ??= Tween.Between(0, 1f, duration, UpdateValue).Eased(Ease.OutExpo).For(textControl).For(this);
                 _count.Retarget(1, duration);
                 break;
         }
