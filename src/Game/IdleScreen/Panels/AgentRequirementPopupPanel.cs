@@ -30,8 +30,12 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     [Authored(Required = true)] public Text purchaseButtonText = null!;
     [Authored(Required = true)] public Text purchaseButtonAmount = null!;
 
+    private Content? _content;
     private Action? _onPurchase;
     private Action? _onUpgrade;
+
+    /// <summary>While glim is short: the price, and how to fill the popup again once the machines have earned it.</summary>
+    private (double Price, Action<double> Refill)? _shortfall;
 
     public static void ShowRequirement(
         long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
@@ -56,6 +60,9 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         purchaseButtonText.Value = LanguageManager.Get(purchaseTitleKey);
         purchaseButtonAmount.Value = price;
         _onPurchase = onPurchase;
+        _shortfall = currencyReqMet
+            ? null
+            : (purchaseCost, money => Set(agent, archetype, levelRequired, purchaseTitleKey, purchaseCost, money, onPurchase));
 
         upgradeButton.Owner.ActiveSelf = !purchaseButton.Owner.ActiveSelf;
         (string Label, Action Go) way = agent switch
@@ -82,6 +89,25 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         closeBG.Clicked.Add(Close);
         purchaseButton.Clicked.Add(() => CloseWith(_onPurchase));
         upgradeButton.Clicked.Add(() => CloseWith(_onUpgrade));
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        _content = ServiceManager.Resolve<TickworkService>().ServerContent;
+        _content.OnCurrencyAmountChanged += OnMoneyChanged;
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _content?.OnCurrencyAmountChanged -= OnMoneyChanged;
+    }
+
+    private void OnMoneyChanged(double previous, double current)
+    {
+        if (_shortfall is var (price, refill) && current >= price)
+            refill(current);
     }
 
     private static void GoToIdlePanel() => ServiceManager.Resolve<UIMgr>().GotoPanel<IdlePanel>();

@@ -20,6 +20,9 @@ public sealed class ReentryPopupPanel : UIPanel
 {
     private const float DefaultMinimumSecondsAway = 900;
 
+    /// <summary>Whoever starts the game again within this time has not been away.</summary>
+    private const float ShortestAbsence = 60;
+
     [Authored] public float minimumSecondsAway = DefaultMinimumSecondsAway;
     [Authored(Required = true)] public Button closeButton = null!;
     [Authored(Required = true)] public Button continueButton = null!;
@@ -35,7 +38,7 @@ public sealed class ReentryPopupPanel : UIPanel
     private EarningsWhileAway _earnings;
     private bool _flushIdle;
 
-    /// <summary>0 until the popup has been loaded, so the first return of a run is greeted however short the absence.</summary>
+    /// <summary>0 until the popup has been loaded, so the first return of a run is greeted after a short absence too.</summary>
     public static float MinimumSecondsAway { get; internal set; }
 
     /// <summary>For a restart that the player has not left for.</summary>
@@ -49,7 +52,7 @@ public sealed class ReentryPopupPanel : UIPanel
     /// <param name="flushIdle">Nothing has put the earnings in line for sending yet.</param>
     public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
     {
-        if (earnings.secondsAway >= MinimumSecondsAway)
+        if (earnings.secondsAway >= Math.Max(MinimumSecondsAway, ShortestAbsence))
             ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenAfterTitle(earnings, flushIdle));
     }
 

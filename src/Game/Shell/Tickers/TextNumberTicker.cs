@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Animation;
 using Engine.Tweening;
 using Engine.Typography;
 
