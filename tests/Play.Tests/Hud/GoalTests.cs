@@ -13,7 +13,7 @@ public sealed class GoalTests : HudGame
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
-            ["Build the Moth Jar", "Collect 3\u00A0times from the Moth Jar", "Own 5 × Moth Jar"],
+            ["Build the Moth Jar", "Collect 3\u00A0times from the Moth Jar", "Own 5\nMoth Jars"],
             Cards.Select(card => card.title!.Value));
         Assert.Equal(["0 / 1", "0 / 3", "0 / 5"], Cards.Select(card => card.progressText.PlainText));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
@@ -52,6 +52,21 @@ public sealed class GoalTests : HudGame
         Assert.Equal((1, "Automate the Moth Jar"), (LitPips, card.title.Value));
         Assert.False(card.claimButton!.IsRunning);
         Assert.Equal("IdleGoal:GoalComplete.0", card.claimButton.Owner.Get<TutorialID>()!.fullyQualifiedId);
+    }
+
+    [Fact]
+    public void The_dark_lamp_tells_what_it_wants()
+    {
+        MothJar.Buy();
+        Host.Run(1);
+        Host.Click(Cards[0].title!.Owner);
+        Host.Run(1);
+        ReturnToTheBuilding();
+        Assert.DoesNotContain(Host.ReadScreen(), label => label.Words == "Not yet");
+
+        Host.Click(Display.ascensionButton.Owner);
+        Host.Run(0.3);
+        Assert.Contains(Host.ReadScreen(), label => label.Words.EndsWith("22 goals. You have claimed 1."));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
         var lamp = Await<OperationRebootLegacyPanel>();
         Host.Run(seconds: 1);
         Look("lamp-dark");
-        Click("Light the lamp");
+        Click("Strike a match");
         Host.Run(seconds: 1.3);
         Look("lamp-lighting");
         Assert.InRange(lamp.house.Light, 0.3, 0.6);
@@ -49,7 +49,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
 
         OperationRebootLegacyPanel.OpenWith(null, null);
         Host.Run(seconds: 1);
-        Assert.Equal(["The wick is trimmed", "Light the lamp"], Read(lamp));
+        Assert.Equal(["The wick is trimmed", "Strike a match"], Read(lamp));
         Assert.Equal(0, lamp.house.Light);
     }
 

@@ -43,17 +43,30 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
+    public void The_host_comes_into_the_office_when_he_joins()
+    {
+        var varrow = Storeys[0].Owner.GetInChildren<DravellaOfficeRig>()!.agentRigs[1];
+        Assert.False(varrow.Stand.ActiveSelf);
+
+        Give("agent.varrow", 1);
+        ReturnToTheBuilding();
+        Assert.True(varrow.Stand.ActiveSelf && !varrow.IsGrey);
+    }
+
+    [Fact]
     public void An_agent_stands_in_grey_until_it_joins_and_then_cheers_at_milestones()
     {
         GiveGlim(1_000_000);
         MothJar.Buy();
         var wick = Storeys[1].leftAgent;
         Assert.True(wick.IsGrey);
+        Assert.True(wick.greyNotice!.ActiveSelf);
         Assert.Equal("People", wick.Stand.Parent!.Name);
 
         Give("agent.wick", 1);
         ReturnToTheBuilding();
         Assert.False(wick.IsGrey);
+        Assert.False(wick.greyNotice.IsActive);
 
         Host.Run(5);
         MothJar.IncrementGeneratorUnit(24);
@@ -255,6 +268,8 @@ public sealed class BuildingTests : HudGame
     [Fact]
     public void The_place_of_an_unknown_agent_stays_empty()
     {
+        Give("agent.varrow", 1);
+        ReturnToTheBuilding();
         Operation.Archetype!.officeAgentIds[0] = 404;
         Simulation.SetContent(Operation);
         ReturnToTheBuilding();

@@ -136,6 +136,18 @@ public sealed class RowTests : PlayedGame
         Assert.DoesNotContain("Automate", Read(Row));
     }
 
+    [Fact]
+    public void The_popup_notices_glim_that_comes_in_while_it_is_open()
+    {
+        Click(Row.purchaseButton);
+        WelcomeWick();
+        var popup = AskForAutomation("waits-for-glim");
+
+        GiveGlim(300);
+        Leave(popup.purchaseButton);
+        Assert.True(Row.Generator.IsAutomated());
+    }
+
     private AgentRequirementPopupPanel AskForAutomation(string picture)
     {
         Click(Row.automateButton);

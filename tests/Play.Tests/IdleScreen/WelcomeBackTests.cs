@@ -36,6 +36,15 @@ public sealed class WelcomeBackTests : PlayedGame
     }
 
     [Fact]
+    public void A_few_seconds_are_no_absence()
+    {
+        Start();
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 8), flushIdle: true);
+        Host.Run(seconds: 2);
+        Assert.Null(Usable<ReentryPopupPanel>());
+    }
+
+    [Fact]
     public void Returns_add_up_and_a_short_one_counts_only_as_the_first()
     {
         Start();

@@ -19,7 +19,7 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
     private static readonly string[] WaysOn =
     [
         "I accept", Refusal, "Make more glim", "Automate", "Build", "Collect", "Welcome!",
-        "Light it", "Light the lamp", "On up the hill", "Go in",
+        "Light it", "Strike a match", "On up the hill", "Go in",
     ];
 
     private readonly HashSet<string> _done = [];

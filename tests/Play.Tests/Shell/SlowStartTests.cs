@@ -18,7 +18,7 @@ public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsFor
             WaitFor(() => gateway.Calls("/game/user") is [_]);
 
             Host.Run(seconds: 2);
-            Click($"{PlayerId}");
+            Click($"Guild card no. {PlayerId}");
             Assert.Equal($"{PlayerId}", Host.Clipboard);
             Assert.Contains("Looking you up in the ledger…", Read(Runtime.Scenes.FindAll<StartupLoadingScreen>().Single()));
         }
