@@ -98,7 +98,7 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
         if (!offer.IsForUnits)
             return offer.Price <= screen.Glim && !_refused.Contains(offer.Machine);
 
-        var isAskedFor = screen.Goals.Any(goal => goal.EndsWith($"× {offer.Machine}", StringComparison.Ordinal));
+        var isAskedFor = screen.Goals.Any(goal => goal.StartsWith("Own ") && goal.Contains(offer.Machine));
         return offer.Price <= screen.Glim * (isAskedFor ? 1 : ShareForUnasked);
     }
 
