@@ -7,6 +7,8 @@ namespace Varrow;
 
 internal static class Program
 {
+    private const string Verbose = "--verbose";
+
     private const string Usage = """
         varrow [LINK]              play; varrow://play?server=NAME chooses a configuration
             --server ADDRESS       with a backend that runs elsewhere on this machine
@@ -20,16 +22,16 @@ internal static class Program
             --language CODE        with the texts of this language
             --in-game              the game of a new player, from the packed bundles, with NAME in front; with --png
         varrow check               find what is wrong in the content
+        varrow ... --verbose       print the whole log, not only its warnings and errors
         """;
 
     private static int Main(string[] args)
     {
-        // A tool starts the game many times over, and what it finds must not drown in the notes of each start.
-        var threshold = args is ["show" or "check", ..] ? LogLevel.Warning : LogLevel.Info;
+        var threshold = args.Contains(Verbose) ? LogLevel.Info : LogLevel.Warning;
         using var log = new LogPrinter(Console.Error) { Threshold = threshold };
         try
         {
-            return Run(args);
+            return Run([.. args.Where(word => word != Verbose)]);
         }
         catch (UsageException problem)
         {
