@@ -101,7 +101,7 @@ public sealed class SoundSource : Component
 
     internal void Steer(Voice voice)
     {
-        var (gain, pan) = (Volume * (Group?.Gain ?? 1) * Runtime.Sound.MasterVolume, Pan);
+        var (gain, pan) = (Volume * (Group?.Gain ?? 1) * Runtime.Sound.Gain, Pan);
         if (SpatialBlend > 0)
         {
             var screen = Runtime.Host.ScreenSize;

@@ -33,6 +33,9 @@ public sealed class SoundSystem
     /// <summary>Whether something calls <see cref="Render"/>.</summary>
     public bool HasOutput { get; internal set; }
 
+    /// <summary>A minimised window is not heard. What plays goes on, so that nothing waits in vain for its end.</summary>
+    internal float Gain => Runtime.IsPaused ? 0 : MasterVolume;
+
     /// <summary>
     /// What starts within one frame of the game is handed to the mix together, with the settings that it has by then.
     /// </summary>

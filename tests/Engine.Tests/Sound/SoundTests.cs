@@ -75,6 +75,20 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_minimised_window_is_silent_until_it_is_restored()
+    {
+        var source = Source("sweep");
+        source.Loop = true;
+        source.Play();
+
+        Host.Minimise();
+        Assert.All(Host.Listen(0.2)[(Rate / 10)..], frame => Assert.Equal(Vector2.Zero, frame));
+
+        Host.Restore();
+        AssertLevel(new Vector2(0.5f), Host.Listen(0.3)[(Rate / 10)..]);
+    }
+
+    [Fact]
     public void Scheduled_sources_start_on_their_very_sample()
     {
         Host.Run(0.3);
