@@ -26,6 +26,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private const int MostFramesUnseen = 10;
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.05);
 
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private IWindowSurface _surface;
@@ -91,6 +92,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private SDL_Window* Window => _surface.Window;
 
+    /// <summary>The player is busy in another window, perhaps for hours, and wants the processor for that.</summary>
+    private bool IsUnattended => !Runtime.HasFocus && SDL_GetMouseFocus() != Window;
+
     private TimeSpan RefreshInterval
     {
         get
@@ -122,6 +126,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and
             // don't.
             var pace = Runtime.IsPaused ? MinimisedFrame
+                : IsUnattended ? UnattendedFrame
                 : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2
                 : RefreshInterval;
             if (pace - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest)
