@@ -19,10 +19,14 @@ internal static class PlayCommand
         var folders = data is null ? FoldersFor(server) : UserFolders.Inside(data);
         using var claim = Claim(folders);
 
+        // Machines produce by the date, and would stand still after the computer's clock was set back.
+        var clock = new ForwardClock(TimeProvider.System);
+
         // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
-        using var backend = server is null ? new OwnBackend(folders, TimeProvider.System, Random.Shared.Next()) : null;
+        using var backend = server is null ? new OwnBackend(folders, clock, Random.Shared.Next()) : null;
         using var host = new WindowHost(new WindowOptions("Varrow", folders)
         {
+            Clock = clock,
             DrawInSoftware = inSoftware,
             InsistOnOpenGl = inOpenGl,
         });

@@ -12,6 +12,8 @@ public sealed record WindowOptions(string Title, UserFolders Folders)
     /// <summary>In points of the desktop. The window opens smaller where the desktop is.</summary>
     public Vector2 Size { get; init; } = new(1472, 828);
 
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     /// <summary>Draw without OpenGL even where there is one.</summary>
     public bool DrawInSoftware { get; init; }
 
@@ -39,7 +41,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     /// <exception cref="CannotStartException"/>
     public WindowHost(WindowOptions options)
     {
-        Folders = options.Folders;
+        (Folders, Clock) = (options.Folders, options.Clock);
         NativeHeap.GiveLargeBlocksBack();
         OpenDesktop(options.Title);
         var size = FitOnDesktop(options.Size);
@@ -49,7 +51,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         Runtime.Start(this);
     }
 
-    public TimeProvider Clock => TimeProvider.System;
+    public TimeProvider Clock { get; }
     public Random Random { get; } = new();
     public UserFolders Folders { get; }
     public Vector2 ScreenSize { get; private set; }
