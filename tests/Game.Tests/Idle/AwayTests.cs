@@ -41,7 +41,7 @@ public sealed class AwayTests : KioskGame
     }
 
     [Fact]
-    public void A_boost_also_ends_on_time_while_the_computer_sleeps()
+    public void The_sleep_of_the_computer_is_an_absence_in_which_a_boost_ends_on_time()
     {
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
@@ -51,7 +51,10 @@ public sealed class AwayTests : KioskGame
         Play(1);
         Sync();
 
+        var welcome = Assert.Single(App.Welcomes);
         Assert.Equal((4 * 2 + 2) * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+        Assert.Equal((4 * 2 + 2) * Hour, welcome.totalEarnings / perSecond, tolerance: 15);
+        Assert.Equal(6 * Hour, welcome.secondsAway, tolerance: 1);
     }
 
     [Fact]
@@ -104,7 +107,8 @@ public sealed class AwayTests : KioskGame
 
         StayAway(100);
         Play(50);
-        StayAway(100);
+        Host.Clock.Shift(TimeSpan.FromSeconds(100));
+        Host.Step();
         Assert.Equal((200, "3", "5m"), (Operation.Goals[0].progression, Operation.Goals[0].ProgressionLocalized,
             Operation.Goals[0].TargetProgressionLocalized));
         StayAway(150);

@@ -36,8 +36,8 @@ public sealed partial class ForcedIdleGoal
         return ActiveGoalState.NoActiveGoals;
     }
 
-    /// <summary>Notes that the player leaves now, unless an earlier leaving has not been counted yet.</summary>
-    public static void SaveLastPlayedPreference(bool onQuit)
+    /// <summary>Notes that the player leaves, unless an earlier leaving has not been counted yet.</summary>
+    public static void SaveLastPlayedPreference(bool onQuit, DateTime? leftAt = null)
     {
         var state = AnyActiveGoals();
         if (state != ActiveGoalState.ActiveGoals && !(onQuit && state == ActiveGoalState.NotReady))
@@ -48,9 +48,9 @@ public sealed partial class ForcedIdleGoal
 
         if (Runtime.Preferences.Has(LastPlayedKey))
             return;
-        var now = Time.UtcNow.ToString(TimeFormat, CultureInfo.InvariantCulture);
-        Runtime.Preferences.SetString(LastPlayedKey, now);
-        Runtime.Preferences.SetString(LastSavedKey, now);
+        var time = (leftAt ?? Time.UtcNow).ToString(TimeFormat, CultureInfo.InvariantCulture);
+        Runtime.Preferences.SetString(LastPlayedKey, time);
+        Runtime.Preferences.SetString(LastSavedKey, time);
     }
 
     public static void ClearLastPlayedPreferences() => Runtime.Preferences.Delete(LastPlayedKey);

@@ -8,6 +8,7 @@ public sealed partial class TickworkService
 {
     private static readonly TimeSpan AroundBoostEnd = TimeSpan.FromMilliseconds(10);
     private static readonly TimeSpan PatienceOnQuit = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
 
     private Timestamp? _suspendTime;
 
@@ -54,6 +55,17 @@ public sealed partial class TickworkService
         didFlush = SettleEndedBoost();
         _timerService.ReturnToNormal();
         return detector.Calculate();
+    }
+
+    /// <summary>A computer that has slept wakes with hours between two frames, and without a word of it.</summary>
+    private void NoticeSleep()
+    {
+        if (!HasContent || Time.UtcNow - _timerService.now < ShortestSleep)
+            return;
+
+        ForcedIdleGoal.SaveLastPlayedPreference(onQuit: false, leftAt: _timerService.now);
+        _suspendTime = Timestamp.FromDateTime(_timerService.now);
+        HandleResume(wasRealResume: true, force: false);
     }
 
     /// <summary>

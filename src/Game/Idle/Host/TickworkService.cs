@@ -73,7 +73,7 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
         if (Runtime.IsPaused)
             return;
 
-        // A computer that has slept wakes with hours between two frames, and without a word of it.
+        NoticeSleep();
         SettleEndedBoost();
         _frames.Update(Time.Delta, Time.UnscaledDelta);
     }
