@@ -15,9 +15,7 @@ public sealed class PlotPointService
         {
             IdlePanel.IfOpen?.StartIdleSound();
             onComplete?.Invoke();
-
-            // Whoever has locked the interface is still loading, and opens the curtain afterwards.
-            if (!ServiceManager.Resolve<UIMgr>().IsUILocked)
+            if (IdlePanel.IfOpen is not { IsHoldingCurtain: true })
                 ServiceManager.Resolve<SceneFader>().FadeIn(BehindCurtain.FadeSeconds, Color.Black);
         });
 

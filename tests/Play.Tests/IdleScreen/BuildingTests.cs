@@ -211,16 +211,17 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
-    public void A_stage_that_begins_again_while_it_loads_has_its_rows_once()
+    public void A_stage_that_begins_again_while_it_loads_keeps_its_lock_and_has_its_rows_once()
     {
         Simulation.SetContent(Operation);
         Assert.True(Screen.IsLoadingGenerators);
         Simulation.SetContent(Operation);
         Screen.WaitForAscensionLoad();
-        Assert.True(Panels.IsUILocked);
+        ServiceManager.Resolve<ErrorLogger>().DoStandardError("Elsewhere", "", null, null, unlockUI: true);
+        Assert.True(Panels.IsAnyUILocked);
 
         Host.Run(3);
-        Assert.False(Panels.IsUILocked);
+        Assert.False(Panels.IsAnyUILocked);
         Assert.Equal(Stage.generators, Screen.generatorUIs.Select(row => row.Generator));
     }
 

@@ -58,6 +58,18 @@ public sealed class DialogueTests : PlayedGame
         Assert.Contains("Expected a dialogue scene", Assert.Single(TakeErrors()));
     }
 
+    [Fact]
+    public void A_scene_that_arrives_leaves_the_lock_of_a_request_alone()
+    {
+        Panels.IsUILocked = true;
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_intro", callback: null);
+        Host.RunUntil(Panels.IsPanelOpen<TutorialDialoguePanel>);
+        Assert.True(Panels.IsUILocked);
+
+        Panels.IsUILocked = false;
+        Await<TutorialDialoguePanel>();
+    }
+
     private void Tap(TutorialDialoguePanel panel)
     {
         Click(panel.exitButton);

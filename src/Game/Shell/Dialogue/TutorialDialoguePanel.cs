@@ -49,14 +49,14 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         ServiceManager.Resolve<UIMgr>().EnsurePanel<TutorialDialoguePanel>(panel =>
         {
             panel._callback = callback;
-            panel.uiMgr.IsUILocked = true;
+            panel.uiMgr.AddLock(panel);
             cache.FetchBySymbol(symbol, panel);
         });
     }
 
     public void OnResourceFetched(Resource? resource)
     {
-        uiMgr.IsUILocked = false;
+        uiMgr.RemoveLock(this);
         _dialogueScene = resource as RepeatableDialogueScene;
         if (_dialogueScene is null)
             Log.Error($"Expected a dialogue scene, got {resource?.full_resource_symbol ?? "nothing"}.", this);
