@@ -3,8 +3,10 @@ using Engine;
 using Engine.Hosting;
 using Game.DevConsole;
 using Game.Framework;
+using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
+using Game.Services;
 using Game.Shell;
 using Game.Ui;
 using Play.Tests.Hud;
@@ -50,6 +52,16 @@ public sealed class LampTests : HudGame
         Assert.True(Screen.idleMusic!.isPlaying);
         Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
         AssertPlayable(stageIndex: 1);
+    }
+
+    [Fact]
+    public void What_was_earned_during_an_absence_on_the_way_is_not_promised_in_the_next_building()
+    {
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(1e9, 3600), flushIdle: true);
+        PressOnUntil(() => _passed.Contains(nameof(OperationIntroPanel)) && IdlePanel.IsTopmostAndInteractable);
+        Host.Run(seconds: 1);
+
+        Assert.DoesNotContain(nameof(ReentryPopupPanel), _passed);
     }
 
     [Theory]

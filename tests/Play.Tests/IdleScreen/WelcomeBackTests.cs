@@ -1,4 +1,5 @@
 using Game.Idle;
+using Game.IdleScreen;
 using Game.Services;
 
 namespace Play.Tests.IdleScreen;
@@ -33,6 +34,22 @@ public sealed class WelcomeBackTests : PlayedGame
 
         Click(popup.continueButton);
         Assert.True(popup.IsClosed);
+    }
+
+    [Fact]
+    public void The_welcome_waits_for_the_popup_that_the_player_left_open()
+    {
+        Start();
+        AscensionPopupPanel.OpenWith(_ => { });
+        var left = Await<AscensionPopupPanel>();
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 3600), flushIdle: true);
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(20, 3600), flushIdle: true);
+        Host.Run(seconds: 2);
+        Assert.Equal((true, false), (left.IsOpen, Panels.IsPanelOpen<ReentryPopupPanel>()));
+
+        left.Close();
+        Host.Run(seconds: 2);
+        Assert.Equal("120", Await<ReentryPopupPanel>().currencyText.Value);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Engine.Typography;
 using Engine.Widgets;
 using Game.Framework;
 using Game.Idle;
+using Game.IdleScreen;
 using Game.Serialization;
 using Game.Shell;
 using Game.Tutorial;
@@ -53,7 +54,7 @@ public sealed class ReentryPopupPanel : UIPanel
     public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
     {
         if (earnings.secondsAway >= Math.Max(MinimumSecondsAway, ShortestAbsence))
-            ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenAfterTitle(earnings, flushIdle));
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenInTurn(earnings, flushIdle));
     }
 
     public static bool CheckIfTutorialOpen() => ServiceManager.Resolve<UIMgr>().ActivePanels
@@ -82,13 +83,23 @@ public sealed class ReentryPopupPanel : UIPanel
             shift.Show(earners.ElementAtOrDefault(index)?.Archetype);
     }
 
-    /// <summary>Behind the title screen, its fanfare and its counting would be lost.</summary>
-    private static IEnumerator OpenAfterTitle(EarningsWhileAway earnings, bool flushIdle)
+    /// <summary>
+    /// Behind the title screen or a reward, its fanfare and its counting would be lost, and it would push another popup aside.
+    /// </summary>
+    private static IEnumerator OpenInTurn(EarningsWhileAway earnings, bool flushIdle)
     {
+        var (ui, simulation) = (ServiceManager.Resolve<UIMgr>(), ServiceManager.Resolve<TickworkService>());
+        var stage = simulation.CurrentStage;
         if (Runtime.Scenes.FindAll<StartupLoadingScreen>().FirstOrDefault() is { } title)
             yield return Wait.Until(() => !title.IsAlive() || !title.IsRunning);
-        if (!CheckIfTutorialOpen())
-            ServiceManager.Resolve<UIMgr>().EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
+        if (CheckIfTutorialOpen())
+            yield break;
+
+        yield return Wait.Until(() => IdlePanel.IsTopmostAndInteractable || ui.IsPanelOpen<ReentryPopupPanel>());
+
+        // If the lamp was lit meanwhile, the earnings have stayed behind in the last building.
+        if (simulation.CurrentStage == stage)
+            ui.EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
     }
 
     private void Setup(EarningsWhileAway earnings, bool flushIdle)
