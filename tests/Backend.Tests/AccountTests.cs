@@ -87,12 +87,34 @@ public sealed class AccountTests : BackendTest
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=x")
             .Refused(400);
 
+        const string signIn = "grant_type=password&username=a@example.org&password=new";
+        owner.Token = (await stranger.PlatformForm("POST", Token, signIn).Ok()).Json.Text("access_token");
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
+        var toTheOldAddress = LastCode();
         await owner.PlatformForm("POST", $"{Accounts}/email-update/init", "newEmail=b@example.org").Ok();
         await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old").Refused(401);
         await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=new").Ok();
         await stranger.PlatformForm("POST", Token, "grant_type=password&username=b@example.org&password=new").Ok();
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={toTheOldAddress}&newPassword=x")
+            .Refused(400);
+    }
 
-        string LastCode() => File.ReadLines(Path.Combine(DataFolder, "letters.txt")).Last().Split(' ')[^1];
+    [Fact]
+    public async Task A_new_password_signs_the_account_out_everywhere_and_nobody_else()
+    {
+        var (owner, neighbour) = (await NewPlayer(), await NewPlayer());
+        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old").Ok();
+        var key = (await owner.Platform("GET", "/basic/chat/subscriberDetails").Ok()).Json.Text("authenticationKey");
+        await neighbour.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
+        await owner.RenewToken();
+
+        await neighbour.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new").Ok();
+
+        await owner.Platform("GET", $"{Accounts}/me").Refused(401);
+        await owner.PlatformForm("POST", Token, $"grant_type=refresh_token&refresh_token={owner.RefreshToken}").Refused(401);
+        await owner.Send("GET", "/realtime", key, null).Refused(401);
+        await neighbour.LogIn();
+        await neighbour.RenewToken();
     }
 
     [Fact]
@@ -130,4 +152,6 @@ public sealed class AccountTests : BackendTest
         var user = (await client.LogIn()).Single("user");
         Assert.Equal(("en", "Old Odo"), (user.Text("lang"), user["character"]!.Text("player_name")));
     }
+
+    private string LastCode() => File.ReadLines(Path.Combine(DataFolder, "letters.txt")).Last().Split(' ')[^1];
 }

@@ -69,6 +69,9 @@ internal static class Credentials
             throw SignIn.WrongCredentials();
 
         call.Db.Execute($"UPDATE accounts SET email = {FreeAddress(call, code.Detail)} WHERE id = {call.Account}");
+
+        // A letter that has gone to the old address must not open the account any more.
+        call.Secrets.Revoke(SecretKind.PasswordCode, call.Account);
     }
 
     private static void BeginPasswordUpdate(PlatformCall call)
@@ -83,6 +86,10 @@ internal static class Credentials
         var code = Redeem(call, SecretKind.PasswordCode);
         var password = Passwords.Hash(call.Request.Form.Text("newPassword"));
         call.Db.Execute($"UPDATE accounts SET password = {password} WHERE id = {code.Account}");
+
+        // Whoever knew the old password may be signed in, and a refresh token would keep them so for ever.
+        foreach (var kind in (SecretKind[])[SecretKind.Access, SecretKind.Refresh, SecretKind.Realtime, SecretKind.EmailCode])
+            call.Secrets.Revoke(kind, code.Account);
     }
 
     private static Secret Redeem(PlatformCall call, SecretKind kind)
