@@ -109,4 +109,37 @@ public sealed class DurabilityTests : BackendTest
         Assert.Equal(units, client.Generators[0].Int("unit"));
         Assert.NotNull(await client.Item("agent.wick"));
     }
+
+    [Theory]
+    [InlineData(1, 200)]
+    [InlineData(7, 409)]
+    public async Task A_goal_that_is_up_takes_an_edited_amount(int amount, int statusOfClaim)
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        await client.Process(Collect(generator, Clock.Now, 2, 20)).Ok();
+
+        var edited = EditedContent("01_harbour_kiosk.xml", "amount=\"3\"", $"amount=\"{amount}\"");
+        await Restart(options => options with { ContentFolder = edited });
+        await client.LogIn();
+
+        Assert.Equal(amount, client.Goals[1].Number("target_progression"));
+        Assert.Equal(Math.Min(2, amount), client.Goals[1].Number("progression"));
+        Assert.Equal(statusOfClaim, (await client.Claim(1)).Status);
+    }
+
+    [Fact]
+    public async Task A_goal_that_is_added_to_a_finished_slot_comes_up_and_the_stage_goes_on()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var (client, _) = await PlayerWithAGenerator();
+        for (; client.Goals[0].Number("archetype_id") != 0; Clock.Now++)
+            await client.Claim(0, "force=true&").Ok();
+
+        var edited = EditedContent(
+            "01_harbour_kiosk.xml", "</goals>", """<spend_idle_currency amount="77" reward="1 brass"/></goals>""");
+        await Restart(options => options with { ContentFolder = edited });
+        await client.LogIn();
+
+        Assert.Equal((1, 77), (client.Generators[0].Int("unit"), client.Goals[0].Int("target_progression")));
+    }
 }

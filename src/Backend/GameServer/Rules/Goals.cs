@@ -14,23 +14,33 @@ internal static class Goals
     /// <summary>The client adds the same amounts in other portions, and judges in single precision.</summary>
     private const double Tolerance = 1e-6;
 
-    /// <summary>Puts up the goal at the slot's index. Its target is fixed from here on.</summary>
+    /// <summary>Puts up the goal at the slot's index.</summary>
     public static void Activate(this Turn turn, Goal goal, Operation operation)
     {
-        goal.Definition = operation.Stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index);
+        goal.Definition = DefinitionOf(goal, operation);
         goal.Progress = 0;
-
-        // The client takes a target of 0 for one that it has to work out itself.
-        goal.Target = Math.Max(1, goal.Definition switch
-        {
-            null => 0,
-            { Type: DynamicCollectIdleCurrency, OtherAmount: var seconds } =>
-                Math.Floor(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
-            { Type: HitGeneratorUnitTargets, Amount: var amount } => Math.Min(amount, MilestonesAhead(operation)),
-            { Type: GetGeneratorUnitsForAllGenerators } => operation.Generators.Count,
-            { Amount: var amount } => amount,
-        });
+        goal.Target = turn.TargetOf(goal, operation);
         turn.MeasureGoals(operation);
+    }
+
+    /// <summary>
+    /// Follows an edit of the definitions. The client reads most targets there, but counts only up to the one that it is
+    /// sent: if the two differed, the goal could never be claimed.
+    /// </summary>
+    public static void FitGoals(this Turn turn, Operation operation)
+    {
+        foreach (var goal in operation.Goals)
+        {
+            if (goal.Definition != DefinitionOf(goal, operation))
+            {
+                turn.Activate(goal, operation);
+            }
+            else if (goal.Definition is { Type: not (DynamicCollectIdleCurrency or HitGeneratorUnitTargets) })
+            {
+                goal.Target = turn.TargetOf(goal, operation);
+                goal.Progress = Math.Min(goal.Progress, goal.Target);
+            }
+        }
     }
 
     public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)
@@ -50,6 +60,20 @@ internal static class Goals
         var best = goal.Definition?.Type == ReachCashProduction ? Production.AtBest(turn, operation).AutomatedPerSecond : 0;
         return Math.Max(goal.Progress, best) >= goal.Target * (1 - Tolerance);
     }
+
+    private static GoalDefinition? DefinitionOf(Goal goal, Operation operation) =>
+        operation.Stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index);
+
+    /// <summary>At least 1: the client takes a target of 0 for one that it has to work out itself.</summary>
+    private static double TargetOf(this Turn turn, Goal goal, Operation operation) => Math.Max(1, goal.Definition switch
+    {
+        null => 0,
+        { Type: DynamicCollectIdleCurrency, OtherAmount: var seconds } =>
+            Math.Floor(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
+        { Type: HitGeneratorUnitTargets, Amount: var amount } => Math.Min(amount, MilestonesAhead(operation)),
+        { Type: GetGeneratorUnitsForAllGenerators } => operation.Generators.Count,
+        { Amount: var amount } => amount,
+    });
 
     private static double Measure(this Turn turn, Goal goal, Operation operation)
     {
@@ -72,5 +96,5 @@ internal static class Goals
     }
 
     private static int MilestonesAhead(Operation operation) =>
-        operation.Generators.Sum(generator => generator.Room.Milestones.Units.Length - generator.MilestonesReached);
+        operation.Generators.Sum(generator => generator.Room.Milestones.Units.Skip(generator.MilestonesReached).Count());
 }

@@ -26,7 +26,7 @@ internal static class Stages
 
     /// <summary>
     /// Definitions may have been edited since the player was stored. New numbers simply apply; when the stage has other
-    /// rooms or goals than the stored ones, it begins again.
+    /// rooms or another number of slots, it begins again.
     /// </summary>
     public static void FitToDefinitions(this Turn turn, Operation operation)
     {
@@ -37,9 +37,10 @@ internal static class Stages
         var stage = operation.Definition.Stages[index];
         var fits = index == operation.StageIndex
             && operation.Generators.Select(generator => generator.Room).SequenceEqual(stage.Rooms)
-            && operation.Goals.Count == stage.Slots.Count
-            && operation.Goals.All(goal => goal.Definition == stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index));
-        if (!fits)
+            && operation.Goals.Count == stage.Slots.Count;
+        if (fits)
+            turn.FitGoals(operation);
+        else
             turn.BeginStage(operation, index);
     }
 
