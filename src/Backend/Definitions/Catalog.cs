@@ -26,6 +26,10 @@ internal sealed class Catalog
 
     public Definition? Find(long id) => _byId.GetValueOrDefault(id);
 
+    /// <summary>Of a stage, a generator or an agent. The check has made sure that there is exactly one.</summary>
+    public OperationDefinition OperationOf(Definition member) =>
+        All<OperationDefinition>().Single(operation => operation.Holds(member));
+
     public void Add(Source source, object entry)
     {
         if (!_byKey.TryAdd(source.Key, entry))
@@ -36,10 +40,11 @@ internal sealed class Catalog
 
     private void Index(Source source, Definition definition)
     {
+        if (!_bySymbol.TryAdd(definition.Symbol, definition))
+            throw source.Problem($"the symbol {definition.Symbol} is already taken, at {_bySymbol[definition.Symbol].Origin}");
         if (!_byId.TryAdd(definition.Id, definition))
             throw source.Problem($"{definition.Symbol} gets the number of {_byId[definition.Id].Symbol}; rename the newer one");
 
-        _bySymbol.Add(definition.Symbol, definition);
         foreach (var child in definition.Children)
             Index(source, child);
     }

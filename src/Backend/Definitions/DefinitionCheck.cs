@@ -63,8 +63,14 @@ public static class DefinitionCheck
         foreach (var member in members)
         {
             var homes = operations.Count(operation => operation.Holds(member));
+            var rule = member switch
+            {
+                StageDefinition => "names it in \"stages\"",
+                GeneratorDefinition => "has a <room> with it",
+                _ => "has a machine that one of its bonuses is \"for\"",
+            };
             if (homes != 1)
-                yield return $"{member.Origin}: {member.Symbol} belongs to {homes} operations instead of one";
+                yield return $"{member.Origin}: {member.Symbol} belongs to {homes} operations instead of the one that {rule}";
         }
     }
 }

@@ -29,8 +29,7 @@ internal sealed class AgentDefinition(Source source) : Grantable(source, "agent_
 
     public IReadOnlyList<Bonus> Bonuses { get; } = Bonus.ReadAll(source);
 
-    public OperationDefinition Operation =>
-        field ??= _catalog.All<OperationDefinition>().Single(operation => operation.Holds(this));
+    public OperationDefinition Operation => field ??= _catalog.OperationOf(this);
 
     public IEnumerable<CostumeDefinition> Costumes => _catalog.All<CostumeDefinition>().Where(costume => costume.Agent == this);
 
@@ -49,5 +48,5 @@ internal sealed class AgentDefinition(Source source) : Grantable(source, "agent_
     };
 
     private bool IsGivenIn(StageDefinition stage) =>
-        stage.Slots.SelectMany(goals => goals).SelectMany(goal => goal.Rewards).Any(reward => reward.Resource == this);
+        stage.Goals.SelectMany(goal => goal.Rewards).Any(reward => reward.Resource == this);
 }

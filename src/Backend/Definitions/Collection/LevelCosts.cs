@@ -1,4 +1,3 @@
-using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Collection;
@@ -21,12 +20,4 @@ internal class LevelCosts(Source source)
 internal sealed record LevelCost(int Shards, Reward Currency)
 {
     public object Record() => new { quantity = Shards, cost = Currency.CostRecord() };
-}
-
-/// <summary>The levels of a generator's upgrade: their costs, and the bonus that each gives to that generator.</summary>
-internal sealed class Upgrades(Source source) : LevelCosts(source)
-{
-    public CategoryDefinition Category { get; } = source.Reference<CategoryDefinition>("category");
-
-    public IReadOnlyList<double> Amounts { get; } = source.Numbers("amounts");
 }

@@ -11,7 +11,7 @@ internal sealed class TraitsDefinition(Source source) : Definition(source, "trai
     /// <summary>The keys in an element's "traits", which may be absent.</summary>
     public static string[] ReadKeys(Source owner)
     {
-        var keys = owner.Has("traits") ? owner.Text("traits").Split(' ') : [];
+        var keys = owner.Has("traits") ? owner.Names("traits") : [];
         var known = owner.Catalog.All<TraitsDefinition>().SelectMany(table => table._traits).Select(trait => trait.Key);
         return keys.Except(known).FirstOrDefault() is { } unknown
             ? throw owner.Problem($"there is no trait \"{unknown}\"")

@@ -27,8 +27,7 @@ internal sealed class GeneratorDefinition : Grantable
 
     public Bonus UpgradeBonus { get; }
 
-    public OperationDefinition Operation =>
-        field ??= _catalog.All<OperationDefinition>().Single(operation => operation.Holds(this));
+    public OperationDefinition Operation => field ??= _catalog.OperationOf(this);
 
     /// <summary>Those with a bonus for this machine in particular.</summary>
     public IEnumerable<AgentDefinition> Agents =>

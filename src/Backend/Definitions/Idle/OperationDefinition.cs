@@ -53,7 +53,7 @@ internal sealed class OperationDefinition : Grantable
     {
         IEnumerable<Reward> rewards =
         [
-            .. stage.Slots.SelectMany(goals => goals).SelectMany(goal => goal.Rewards),
+            .. stage.Goals.SelectMany(goal => goal.Rewards),
             .. stage.Fights.SelectMany(fight => fight.Rewards),
         ];
         IEnumerable<Definition> all =

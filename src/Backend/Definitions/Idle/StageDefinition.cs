@@ -37,10 +37,12 @@ internal sealed class StageDefinition : Definition
     /// <summary>For each goal slot, its goals in order.</summary>
     public IReadOnlyList<GoalDefinition[]> Slots { get; }
 
+    public IEnumerable<GoalDefinition> Goals => Slots.SelectMany(goals => goals);
+
     /// <summary>The rewards of the ascension, by the least score that earns them, rising from 0.</summary>
     public IReadOnlyList<(int Score, Reward[] Rewards)> Fights { get; }
 
-    public override IEnumerable<Definition> Children => [.. Rooms, .. Slots.SelectMany(goals => goals)];
+    public override IEnumerable<Definition> Children => [.. Rooms, .. Goals];
 
     /// <summary>Milestones count from 0; past the last reward it stays the last.</summary>
     public Reward MilestoneReward(GeneratorDefinition generator, int index) =>
@@ -90,8 +92,10 @@ internal sealed class StageDefinition : Definition
             return "\"start_currency\" does not pay for the first room";
         if (Slots.Count > MaxSlots)
             return $"there is room for {MaxSlots} lists of <goals>";
-        if (Slots.Sum(goals => goals.Length) < GoalsRequired)
+        if (Goals.Count() < GoalsRequired)
             return "\"goals_required\" is more than there are goals";
+        if (Slots.Count(goals => goals.Any(goal => goal.Type == GoalType.ForcedIdle)) > 1)
+            return "<forced_idle> stands in two lists of <goals>, but the client can follow only one at a time";
         if (Fights[0].Score != 0 || Fights.Zip(Fights.Skip(1)).Any(pair => pair.First.Score >= pair.Second.Score))
             return "the scores of <fight> must begin at 0 and rise";
         return null;

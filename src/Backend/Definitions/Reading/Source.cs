@@ -32,7 +32,7 @@ internal sealed class Source(XElement element, string file, Catalog catalog)
 
     public string Text(string name)
     {
-        if (element.Attribute(name) is not { Value.Length: > 0 } attribute)
+        if (element.Attribute(name) is not { } attribute || string.IsNullOrWhiteSpace(attribute.Value))
             throw Problem($"\"{name}\" is missing");
 
         attribute.AddAnnotation(WasRead);
@@ -64,7 +64,16 @@ internal sealed class Source(XElement element, string file, Catalog catalog)
 
     public T Reference<T>(string name) where T : class => Resolve<T>(name, Text(name));
 
-    public T[] References<T>(string name) where T : class => [.. Words(name).Select(word => Resolve<T>(name, word))];
+    public T[] References<T>(string name) where T : class => [.. Names(name).Select(key => Resolve<T>(name, key))];
+
+    /// <summary>Words with spaces between them, none of them twice.</summary>
+    public string[] Names(string name)
+    {
+        var words = Words(name);
+        return words.CountBy(word => word).FirstOrDefault(count => count.Value > 1).Key is { } repeated
+            ? throw Problem($"\"{name}\" names \"{repeated}\" twice")
+            : words;
+    }
 
     /// <summary>Such as "40 brass, 2 button".</summary>
     public Reward[] Rewards(string name) =>
