@@ -8,8 +8,7 @@ internal sealed class Transaction(Func<FormattableString, SqliteCommand> prepare
     /// <summary>For what must not be seen outside before it is certain, such as a realtime message.</summary>
     public event Action? Committed;
 
-    /// <summary>Answers how many rows were changed.</summary>
-    public int Execute(FormattableString sql) => prepare(sql).ExecuteNonQuery();
+    public void Execute(FormattableString sql) => prepare(sql).ExecuteNonQuery();
 
     /// <summary>The first column of the first row; null when there is no row.</summary>
     public T? Value<T>(FormattableString sql) => prepare(sql).ExecuteScalar() is T value ? value : default;

@@ -33,8 +33,7 @@ public abstract class LevelledItem<T> : Item<T> where T : Resource
     }
 
     /// <summary>Null before the idle host is registered and after the game has been torn down.</summary>
-    protected static TickworkService? IdleHost =>
-        ServiceManager.Exists<TickworkService>() ? ServiceManager.Resolve<TickworkService>() : null;
+    protected static TickworkService? IdleHost => ServiceManager.Find<TickworkService>();
 
     protected sealed override void SerializeFields(IStreamSerializer s)
     {

@@ -1,6 +1,6 @@
 namespace Backend.GameServer.Requests;
 
-/// <summary>Stands in until tutorials are defined: the client's start-up waits for this list, even for an empty one.</summary>
+/// <summary>Stand-in: the list of tutorials. It is empty, but the client's start-up waits for it.</summary>
 internal static class NoTutorials
 {
     public static void Map(GameRoutes routes) => routes.Post("tutorial/list", call =>

@@ -2,7 +2,7 @@ using Backend.Http;
 
 namespace Backend.Platform.Feeds;
 
-/// <summary>Stands in until live events are defined: the client subscribes to this feed at start-up.</summary>
+/// <summary>Stand-in: the feed of live events. It is empty, but the client subscribes to it at start-up.</summary>
 internal static class NoLiveEvents
 {
     private const string Root = "/object/event-players/{player}";

@@ -8,7 +8,7 @@ internal static class TutorialEvents
 {
     public static void Fire(string name, params ReadOnlySpan<(string Key, string? Value)> details)
     {
-        if (!ServiceManager.Exists<TutorialManager>())
+        if (ServiceManager.Find<TutorialManager>() is not { } tutorials)
             return;
 
         var entries = new Dictionary<string, string?>
@@ -18,6 +18,6 @@ internal static class TutorialEvents
         };
         foreach (var (key, value) in details)
             entries[key] = value;
-        ServiceManager.Resolve<TutorialManager>().StateMachineManager.FireEvent(entries);
+        tutorials.StateMachineManager.FireEvent(entries);
     }
 }

@@ -16,8 +16,7 @@ public sealed partial class FloatingAd
     public static string ToggleFloatingAdDebugInfo()
     {
         showDebugInfo = !showDebugInfo;
-        var host = ServiceManager.Exists<TickworkService>() ? ServiceManager.Resolve<TickworkService>() : null;
-        ShowFloatingAdDebugInfo(host?.ServerContent?.floatingAd);
+        ShowFloatingAdDebugInfo(ServiceManager.Find<TickworkService>()?.ServerContent?.floatingAd);
         return showDebugInfo ? "floating ad debug on" : "floating ad debug off";
     }
 

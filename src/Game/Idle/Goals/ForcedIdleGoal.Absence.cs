@@ -27,7 +27,7 @@ public sealed partial class ForcedIdleGoal
 
     public static ActiveGoalState AnyActiveGoals()
     {
-        if (!ServiceManager.Exists<TickworkService>() || ServiceManager.Resolve<TickworkService>().CurrentStage is not { } stage)
+        if (ServiceManager.Find<TickworkService>()?.CurrentStage is not { } stage)
             return ActiveGoalState.NotReady;
         if (stage.activeGoals.OfType<ForcedIdleGoal>().FirstOrDefault() is { } goal)
             return goal.IsMarkedCompleted ? ActiveGoalState.CompletedGoals : ActiveGoalState.ActiveGoals;

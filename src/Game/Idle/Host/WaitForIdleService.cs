@@ -16,8 +16,8 @@ public sealed class WaitForIdleService
     private readonly List<Entry> _entries = [];
     private bool _isCoroutineRunning;
 
-    private static bool IsTutorialRunning => ServiceManager.Exists<TutorialManager>()
-        && ServiceManager.Resolve<TutorialManager>().StateMachineManager.ActiveStateMachine is not null;
+    private static bool IsTutorialRunning =>
+        ServiceManager.Find<TutorialManager>()?.StateMachineManager.ActiveStateMachine is not null;
 
     /// <summary>The action may run inside this call. One that is waiting already is not added again.</summary>
     public void Wait(int order, Action action, WaitForIdleAllow allow)

@@ -78,9 +78,7 @@ public sealed partial class Content : RootObject
         _generators.Select(generator => generator.LastCollectedAt).Where(time => time.IsDefined).DefaultIfEmpty().Max();
 
     /// <summary>Null unless this operation is a live event.</summary>
-    private ActiveEventService? Events => Archetype is { IsEvent: true } && ServiceManager.Exists<ActiveEventService>()
-        ? ServiceManager.Resolve<ActiveEventService>()
-        : null;
+    private ActiveEventService? Events => Archetype is { IsEvent: true } ? ServiceManager.Find<ActiveEventService>() : null;
 
     public static void FetchResources(long[] ids)
     {

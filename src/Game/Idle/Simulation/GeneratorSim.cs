@@ -27,7 +27,7 @@ public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Gene
 
     private static bool Meets(GeneratorBalanceArchetype.AgentLevelRequirement[] requirements)
     {
-        var store = ServiceManager.CanResolve<RootObjectStore>() ? ServiceManager.Resolve<RootObjectStore>() : null;
+        var store = ServiceManager.Find<RootObjectStore>();
         foreach (var requirement in requirements)
         {
             if (store is null || !requirement.Validate(store))

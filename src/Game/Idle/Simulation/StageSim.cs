@@ -57,11 +57,7 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
         ActivateGoal(slotIndex);
         var newGoal = activeGoals[slotIndex];
         if (stageSavedData.GetNumberOfCompletedGoals() == stageData.numberOfGoalsRequired)
-        {
-            var available = actionManager.RequireEvent<AscensionAvailableEvent>();
-            available.stage = this;
-            actionManager.QueueEvent(available, this);
-        }
+            AnnounceAscension();
 
         return newGoal;
     }

@@ -20,11 +20,7 @@ public sealed class EventBuffer(Func<Action, bool> notifyScheduler)
     }
 
     /// <summary>Notifies on the registered buffer, if there is one.</summary>
-    public static void TryNotify(object key)
-    {
-        if (ServiceManager.Exists<EventBuffer>())
-            ServiceManager.Resolve<EventBuffer>().Notify(key);
-    }
+    public static void TryNotify(object key) => ServiceManager.Find<EventBuffer>()?.Notify(key);
 
     public static bool ScheduleAfterDeserialize(Action pass)
     {

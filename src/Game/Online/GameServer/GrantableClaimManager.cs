@@ -38,11 +38,7 @@ public class GrantableClaimManager : IDisposable
             CallCallback(callback, grant.contents);
     }
 
-    public virtual void Dispose()
-    {
-        if (ServiceManager.Exists<GrantableClaimDispatcher>())
-            ServiceManager.Resolve<GrantableClaimDispatcher>().OnReward -= TryHandleDispatch;
-    }
+    public virtual void Dispose() => ServiceManager.Find<GrantableClaimDispatcher>()?.OnReward -= TryHandleDispatch;
 
     public virtual void TryHandleDispatch(ContextRewards grant)
     {

@@ -96,8 +96,7 @@ public partial class PlatformService : IDisposable
         }
     }
 
-    public PaymentDelegate? PaymentDelegate =>
-        ServiceManager.Exists<PaymentDelegate>() ? ServiceManager.Resolve<PaymentDelegate>() : null;
+    public PaymentDelegate? PaymentDelegate => ServiceManager.Find<PaymentDelegate>();
 
     public AnalyticsTracker Analytics { get; }
     public AnnouncementsService Announcements { get; }

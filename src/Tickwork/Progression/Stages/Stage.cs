@@ -76,11 +76,7 @@ public class Stage(StageParameters parameters) : IStage
         ActivateGoal(goal.goalSequenceSavedData.slotIndex);
 
         if (isLastRequired && CanAscend())
-        {
-            var available = actionManager.RequireEvent<AscensionAvailableEvent>();
-            available.stage = this;
-            actionManager.QueueEvent(available, this);
-        }
+            AnnounceAscension();
     }
 
     public virtual IGenerator? GetGenerator(string id)
@@ -130,6 +126,13 @@ public class Stage(StageParameters parameters) : IStage
         var action = actionManager.RequireAction<CreateGoalAction>();
         action.Load(goal);
         actionManager.QueueAction(action, goal);
+    }
+
+    protected void AnnounceAscension()
+    {
+        var available = actionManager.RequireEvent<AscensionAvailableEvent>();
+        available.stage = this;
+        actionManager.QueueEvent(available, this);
     }
 
     private void Report(Exception failure) => actionManager.Report(this, failure);

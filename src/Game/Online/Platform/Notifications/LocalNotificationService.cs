@@ -17,9 +17,8 @@ public sealed class LocalNotificationService
     ];
 
     /// <summary>Null for an unknown id, and while the service is not registered.</summary>
-    public static LocalNotificationChannel? Channel(string id) => ServiceManager.Exists<LocalNotificationService>()
-        ? ServiceManager.Resolve<LocalNotificationService>().GetChannel(id)
-        : null;
+    public static LocalNotificationChannel? Channel(string id) =>
+        ServiceManager.Find<LocalNotificationService>()?.GetChannel(id);
 
     public LocalNotificationChannel? GetChannel(string id) => Array.Find(_channels, channel => channel.id == id);
 }
