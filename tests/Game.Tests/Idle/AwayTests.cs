@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Hosting;
+using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Tickwork;
@@ -117,6 +118,17 @@ public sealed class AwayTests : KioskGame
         Assert.True(goal.canClaim);
         Assert.Equal(ForcedIdleGoal.ActiveGoalState.CompletedGoals, ForcedIdleGoal.AnyActiveGoals());
         Assert.Equal(["100", "100", "150"], requests().Select(request => request.Split("[amount]=")[1][..3]));
+    }
+
+    [Fact]
+    public void Minimising_while_the_game_loads_keeps_the_time_of_leaving()
+    {
+        ServiceManager.OnTeardown();
+        ForcedIdleGoal.SaveLastPlayedPreference(onQuit: true);
+
+        ForcedIdleGoal.SaveLastPlayedPreference(onQuit: false);
+
+        Assert.True(Runtime.Preferences.Has(ForcedIdleGoal.LastPlayedKey));
     }
 
     [Fact]

@@ -40,14 +40,16 @@ public sealed partial class ForcedIdleGoal
     public static void SaveLastPlayedPreference(bool onQuit, DateTime? leftAt = null)
     {
         var state = AnyActiveGoals();
-        if (state != ActiveGoalState.ActiveGoals && !(onQuit && state == ActiveGoalState.NotReady))
+        if (state is ActiveGoalState.NoActiveGoals or ActiveGoalState.CompletedGoals)
         {
             ClearLastPlayedPreferences();
             return;
         }
 
-        if (Runtime.Preferences.Has(LastPlayedKey))
+        // Minimising while the game loads changes nothing: the absence before this start is still to be counted.
+        if (Runtime.Preferences.Has(LastPlayedKey) || (state == ActiveGoalState.NotReady && !onQuit))
             return;
+
         var time = (leftAt ?? Time.UtcNow).ToString(TimeFormat, CultureInfo.InvariantCulture);
         Runtime.Preferences.SetString(LastPlayedKey, time);
         Runtime.Preferences.SetString(LastSavedKey, time);
