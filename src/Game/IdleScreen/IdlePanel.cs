@@ -19,6 +19,7 @@ public sealed partial class IdlePanel : UIPanel
 {
     private readonly List<IdleGeneratorUI> _generatorUIs = [];
     private readonly IdleRoomLoader _loader = new();
+    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
     private Account.Character? _character;
     private Routine? _loading;
@@ -52,10 +53,10 @@ public sealed partial class IdlePanel : UIPanel
         KeepRunning();
         _host = ServiceManager.Resolve<TickworkService>();
         _host.onContentChanged += OnContentChanged;
-        _host.Events.SubscribeEventListener<StageBeganEvent>(OnStageBegan);
-        _host.Events.SubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
-        _host.Events.SubscribeEventListener<AscendAction>(OnAscension);
-        _host.Events.SubscribeEventListener<IncrementGeneratorUnitAction>(OnUnitsAdded);
+        _subscriptions.Add<StageBeganEvent>(OnStageBegan);
+        _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);
+        _subscriptions.Add<AscendAction>(OnAscension);
+        _subscriptions.Add<IncrementGeneratorUnitAction>(OnUnitsAdded);
 
         _character = Account.Character.GetFirst();
         _character?.OnGeneratorLevelUp += OnGeneratorLevelUp;
@@ -122,10 +123,7 @@ public sealed partial class IdlePanel : UIPanel
             return;
 
         _host.onContentChanged -= OnContentChanged;
-        _host.Events.UnsubscribeEventListener<StageBeganEvent>(OnStageBegan);
-        _host.Events.UnsubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
-        _host.Events.UnsubscribeEventListener<AscendAction>(OnAscension);
-        _host.Events.UnsubscribeEventListener<IncrementGeneratorUnitAction>(OnUnitsAdded);
+        _subscriptions.Clear();
         _character?.OnGeneratorLevelUp -= OnGeneratorLevelUp;
         _character?.OnAgentEquipCostume -= _loader.HandleEquipCostume;
     }

@@ -15,6 +15,7 @@ public sealed class ProductionConsole : Component
     [Authored] private string _units = " / s";
 
     private readonly StringBuilder _words = new();
+    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
     private bool _isDirty;
 
@@ -25,19 +26,16 @@ public sealed class ProductionConsole : Component
     {
         Unsubscribe();
         _host = ServiceManager.Resolve<TickworkService>();
-        _host.Events.SubscribeEventListener<StageBeganEvent>(MarkDirty);
-        _host.Events.SubscribeEventListener<GeneratorPayoutChangedEvent>(MarkDirty);
-        _host.Events.SubscribeEventListener<GeneratorSpeedChangedEvent>(MarkDirty);
-        _host.Events.SubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged);
+        _subscriptions.Add<StageBeganEvent>(MarkDirty);
+        _subscriptions.Add<GeneratorPayoutChangedEvent>(MarkDirty);
+        _subscriptions.Add<GeneratorSpeedChangedEvent>(MarkDirty);
+        _subscriptions.Add<GeneratorStateChangedEvent>(OnStateChanged);
         _isDirty = true;
     }
 
     public void Unsubscribe()
     {
-        _host?.Events.UnsubscribeEventListener<StageBeganEvent>(MarkDirty);
-        _host?.Events.UnsubscribeEventListener<GeneratorPayoutChangedEvent>(MarkDirty);
-        _host?.Events.UnsubscribeEventListener<GeneratorSpeedChangedEvent>(MarkDirty);
-        _host?.Events.UnsubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged);
+        _subscriptions.Clear();
         _host = null;
     }
 

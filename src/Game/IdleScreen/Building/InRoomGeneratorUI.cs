@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Authoring;
-using Game.Framework;
 using Game.Idle;
 using Game.Ui;
 using Tickwork;
@@ -10,8 +9,8 @@ namespace Game.IdleScreen;
 /// <summary>A button that a room may have beside its machine, to automate it. It goes once the machine runs by itself.</summary>
 public sealed class InRoomGeneratorUI : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private IGenerator? _generator;
-    private IEventManager? _events;
     private bool _isDirty;
 
     [Authored(Required = true)] public VexorButton automateButton { get; set; } = null!;
@@ -20,10 +19,9 @@ public sealed class InRoomGeneratorUI : Component
     {
         CleanUp();
         _generator = generator;
-        _events = ServiceManager.Resolve<TickworkService>().Events;
-        _events.SubscribeEventListener<GeneratorStateChangedEvent>(MarkDirty);
-        _events.SubscribeEventListener<CurrencyChangedEvent>(MarkDirty);
-        ServiceManager.Resolve<CoroutineService>().EverySecond += UpdateAutomateButton;
+        _subscriptions.Add<GeneratorStateChangedEvent>(MarkDirty);
+        _subscriptions.Add<CurrencyChangedEvent>(MarkDirty);
+        _subscriptions.AddEverySecond(UpdateAutomateButton);
         UpdateAutomateButton();
     }
 
@@ -35,10 +33,8 @@ public sealed class InRoomGeneratorUI : Component
 
     public void CleanUp()
     {
-        _events?.UnsubscribeEventListener<GeneratorStateChangedEvent>(MarkDirty);
-        _events?.UnsubscribeEventListener<CurrencyChangedEvent>(MarkDirty);
-        (_generator, _events) = (null, null);
-        ServiceManager.Find<CoroutineService>()?.EverySecond -= UpdateAutomateButton;
+        _subscriptions.Clear();
+        _generator = null;
     }
 
     protected override void OnCreated() => automateButton.Clicked.Add(OnAutomateClick);

@@ -15,6 +15,7 @@ public sealed class IdleGoalListUI : Component
 
     // By slot, so an empty slot keeps its place.
     private readonly List<IdleGoalUI?> _goalUis = [];
+    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
 
     public void SubscribeToTickworkEvents()
@@ -22,9 +23,9 @@ public sealed class IdleGoalListUI : Component
         UnsubscribeFromTickworkEvents();
         _host = ServiceManager.Resolve<TickworkService>();
         _host.onContentChanged += Cleanup;
-        _host.Events.SubscribeEventListener<StageBeganEvent>(CreateGoals);
-        _host.Events.SubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
-        _host.Events.SubscribeEventListener<AscendAction>(OnAscension);
+        _subscriptions.Add<StageBeganEvent>(CreateGoals);
+        _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);
+        _subscriptions.Add<AscendAction>(OnAscension);
     }
 
     public void UnsubscribeFromTickworkEvents()
@@ -33,9 +34,7 @@ public sealed class IdleGoalListUI : Component
             return;
 
         _host.onContentChanged -= Cleanup;
-        _host.Events.UnsubscribeEventListener<StageBeganEvent>(CreateGoals);
-        _host.Events.UnsubscribeEventListener<GoalClaimedEvent>(OnGoalClaimed);
-        _host.Events.UnsubscribeEventListener<AscendAction>(OnAscension);
+        _subscriptions.Clear();
         _host = null;
     }
 

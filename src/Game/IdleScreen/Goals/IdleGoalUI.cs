@@ -50,7 +50,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     /// <summary>Plays at the moment at which the goal is met.</summary>
     [Authored] private ClipPlayer? _cheer = null;
 
-    private TickworkService? _host;
+    private readonly Subscriptions _subscriptions = new();
     private ValueTween<float>? _glide;
     private Tween? _pulse;
     private bool _isClaimable;
@@ -70,8 +70,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     {
         Cleanup();
         this.goal = goal;
-        _host = ServiceManager.Resolve<TickworkService>();
-        _host.Events.SubscribeEventListener<GoalProgressedEvent>(OnGoalProgress);
+        _subscriptions.Add<GoalProgressedEvent>(OnGoalProgress);
         claimButton?.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGoal:GoalComplete.{ServerGoal.slotIndex}");
 
         _glide?.Stop();
@@ -87,7 +86,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
             return;
 
         claimButton?.Owner.Get<TutorialID>()?.DeregisterById();
-        _host?.Events.UnsubscribeEventListener<GoalProgressedEvent>(OnGoalProgress);
+        _subscriptions.Clear();
         (goal, _isClaimable, _isBeingClaimed) = (null, false, false);
     }
 
@@ -186,7 +185,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
         completeCheck.ActiveSelf = false;
         var whenLanded = ServiceManager.Resolve<GoalCollectAnimation>().AnimateFrom(completeCheck);
         whenLanded(() => completeCheck.ActiveSelf = true);
-        _host!.CurrentStage!.ClaimGoalFancy(goal!, whenLanded);
+        ServiceManager.Resolve<TickworkService>().CurrentStage!.ClaimGoalFancy(goal!, whenLanded);
         _isBeingClaimed = true;
         EventBuffer.TryNotify(typeof(IdleGoalUI));
     }

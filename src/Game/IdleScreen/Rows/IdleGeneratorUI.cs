@@ -36,10 +36,10 @@ public sealed partial class IdleGeneratorUI : Component
     [Authored] public QZSequencer? payoutSequence;
     [Authored] public ThemeableComponent? themeable;
 
+    private readonly Subscriptions _subscriptions = new();
     private Idle.Generator _serverGenerator = null!;
     private IGenerator _clientGenerator = null!;
     private IEconomy _economy = null!;
-    private IEventManager? _events;
     private IdleCurrencyTextNumberTicker? _payoutTicker;
     private InterestTarget? _collectInterestTarget;
     private float _previousProgress = -1;
@@ -54,7 +54,7 @@ public sealed partial class IdleGeneratorUI : Component
     public Action<int>? OnBuy { get; set; }
 
     /// <summary>Null while the row is not bound, and once the generator's stage has ended.</summary>
-    private IGeneratorState? State => _events is null ? null : _clientGenerator.generatorState;
+    private IGeneratorState? State => _subscriptions.IsEmpty ? null : _clientGenerator.generatorState;
 
     private bool IsPurchased => _clientGenerator.generatorSavedData.isPurchased;
 
@@ -81,14 +81,13 @@ public sealed partial class IdleGeneratorUI : Component
         CleanUp();
         (_serverGenerator, _clientGenerator, listIndex, this.buyMaxUnits) = (serverGenerator, generator, index, buyMaxUnits);
 
-        var host = ServiceManager.Resolve<TickworkService>();
-        (_events, _economy) = (host.Events, host.Economy);
+        _economy = ServiceManager.Resolve<TickworkService>().Economy;
         serverGenerator.PendingRewardsChanged += UpdatePendingRewards;
-        _events.SubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged, generator);
-        _events.SubscribeEventListener<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);
-        _events.SubscribeEventListener<IncrementGeneratorUnitAction>(OnIncrementProgression, generator);
-        _events.SubscribeEventListener<CurrencyChangedEvent>(OnCurrencyChanged);
-        ServiceManager.Resolve<CoroutineService>().EverySecond += OnEverySecond;
+        _subscriptions.Add<GeneratorStateChangedEvent>(OnStateChanged, generator);
+        _subscriptions.Add<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);
+        _subscriptions.Add<IncrementGeneratorUnitAction>(OnIncrementProgression, generator);
+        _subscriptions.Add<CurrencyChangedEvent>(OnCurrencyChanged);
+        _subscriptions.AddEverySecond(OnEverySecond);
 
         foreach (var (control, name) in TutorialTargets)
             control.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGenerators:{name}.{index}");
@@ -140,20 +139,14 @@ public sealed partial class IdleGeneratorUI : Component
 
     private void CleanUp()
     {
-        if (_events is null)
+        if (_subscriptions.IsEmpty)
             return;
 
         foreach (var (control, _) in TutorialTargets)
             control.Get<TutorialID>()?.DeregisterById();
 
         _serverGenerator.PendingRewardsChanged -= UpdatePendingRewards;
-        _events.UnsubscribeEventListener<GeneratorStateChangedEvent>(OnStateChanged, _clientGenerator);
-        _events.UnsubscribeEventListener<GeneratorPayoutChangedEvent>(OnPayoutChanged, _clientGenerator);
-        _events.UnsubscribeEventListener<IncrementGeneratorUnitAction>(OnIncrementProgression, _clientGenerator);
-        _events.UnsubscribeEventListener<CurrencyChangedEvent>(OnCurrencyChanged);
-        ServiceManager.Find<CoroutineService>()?.EverySecond -= OnEverySecond;
-
-        _events = null;
+        _subscriptions.Clear();
         ClearDirectRewardAd();
     }
 

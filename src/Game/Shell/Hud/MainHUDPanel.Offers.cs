@@ -1,5 +1,6 @@
 using Engine.Authoring;
 using Game.Framework;
+using Game.Idle;
 using Game.Store;
 using Game.Ui;
 using Tickwork;
@@ -11,6 +12,8 @@ public sealed partial class MainHUDPanel
 {
     [Authored(Required = true)] public OfferButton automationOfferButton = null!;
     [Authored(Required = true)] public OfferButton specialOfferButton = null!;
+
+    private readonly Subscriptions _offerSubscriptions = new();
 
     private static StoreService Stores => ServiceManager.Resolve<StoreService>();
 
@@ -36,18 +39,17 @@ public sealed partial class MainHUDPanel
         ShowMostRecentSpecialOffer();
     }
 
-    private void InitOfferButtons(IEventManager bus)
+    private void InitOfferButtons()
     {
         automationOfferButton.Owner.ActiveSelf = specialOfferButton.Owner.ActiveSelf = false;
-        bus.SubscribeEventListener<BuyGeneratorAction>(OnGeneratorPurchased);
-        bus.SubscribeEventListener<AutomateGeneratorAction>(OnGeneratorAutomated);
+        _offerSubscriptions.Add<BuyGeneratorAction>(OnGeneratorPurchased);
+        _offerSubscriptions.Add<AutomateGeneratorAction>(OnGeneratorAutomated);
         Stores.OnStoreUpdate += OnStoreUpdate;
     }
 
-    private void CleanupAutomationOfferButton(IEventManager bus)
+    private void CleanupAutomationOfferButton()
     {
-        bus.UnsubscribeEventListener<BuyGeneratorAction>(OnGeneratorPurchased);
-        bus.UnsubscribeEventListener<AutomateGeneratorAction>(OnGeneratorAutomated);
+        _offerSubscriptions.Clear();
         ServiceManager.Find<StoreService>()?.OnStoreUpdate -= OnStoreUpdate;
     }
 

@@ -43,6 +43,8 @@ public sealed partial class MainHUDPanel : UIPanel
     [Authored] public float normalHeight = 232;
     [Authored] public float eventHeight = 252;
 
+    private readonly Subscriptions _subscriptions = new();
+
     /// <summary>Null where the display is opened with no game around it.</summary>
     private TickworkService? _host;
 
@@ -59,7 +61,7 @@ public sealed partial class MainHUDPanel : UIPanel
             return;
 
         // Also while it is closed: a stage may begin behind a scene of the story.
-        _host.Events.SubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        _subscriptions.Add<StageBeganEvent>(OnStageBegan);
         goalListUI.SubscribeToTickworkEvents();
         eventProgress?.SubscribeToTickworkEvents();
         eventNotifierButton?.Subscribe();
@@ -69,7 +71,7 @@ public sealed partial class MainHUDPanel : UIPanel
 
     protected override void OnDestroyed()
     {
-        _host?.Events.UnsubscribeEventListener<StageBeganEvent>(OnStageBegan);
+        _subscriptions.Clear();
         OnClose();
         base.OnDestroyed();
     }
@@ -84,7 +86,7 @@ public sealed partial class MainHUDPanel : UIPanel
             return;
 
         walletUI.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
-        InitOfferButtons(_host.Events);
+        InitOfferButtons();
         if (_host.HasContent)
             ShowMostRecentOffers();
     }
@@ -93,8 +95,7 @@ public sealed partial class MainHUDPanel : UIPanel
     {
         uiMgr.OnPanelEntered -= HandlePanelEntered;
         uiMgr.OnPanelExited -= HandlePanelExited;
-        if (_host is not null)
-            CleanupAutomationOfferButton(_host.Events);
+        CleanupAutomationOfferButton();
     }
 
     private static void OpenEventThreshold() => EventThresholdPanel.OpenWith(next: null, onEventEnd: false);
