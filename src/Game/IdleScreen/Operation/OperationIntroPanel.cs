@@ -96,6 +96,6 @@ public sealed class OperationIntroPanel : UIPanel
     protected override void OnClose()
     {
         loopingBgMusic?.Stop();
-        Interlocked.Exchange(ref _onClose, null)?.Invoke();
+        Once.Take(ref _onClose)?.Invoke();
     }
 }

@@ -71,7 +71,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     {
         _waiting?.Stop();
         _proceedAutoTapButton?.StopAutoProceed();
-        Interlocked.Exchange(ref _onClose, null)?.Invoke();
+        Once.Take(ref _onClose)?.Invoke();
         animator.Stop();
     }
 

@@ -5,6 +5,7 @@ using Engine.Authoring;
 using Engine.Tweening;
 using Engine.Widgets;
 using Game.Collection;
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -28,7 +29,7 @@ public sealed class OperationRerunPopup : UIPanel
 
     public void OnNextClick()
     {
-        Interlocked.Exchange(ref _next, null)?.Invoke();
+        Once.Take(ref _next)?.Invoke();
         Close();
     }
 

@@ -35,8 +35,7 @@ public sealed class AscensionPopupPanel : UIPanel
 
     private void Dismiss(bool isConfirmed)
     {
-        var answer = _onDismissed;
-        _onDismissed = null;
+        var answer = Once.Take(ref _onDismissed);
         Close();
         answer?.Invoke(isConfirmed);
     }

@@ -104,18 +104,10 @@ public static partial class RewardFlow
             Panels.LoadPanel(typeof(RewardMomentPanel));
         }
 
-        protected override void OpenPanel(Promise<IList<Reward>> rewards, Action next)
-        {
-            var handedOver = _reveal;
-            _reveal = null;
-            RewardMomentPanel.OpenWith(handedOver, rewards, next);
-        }
+        protected override void OpenPanel(Promise<IList<Reward>> rewards, Action next) =>
+            RewardMomentPanel.OpenWith(Once.Take(ref _reveal), rewards, next);
 
-        protected override void ReleasePreload()
-        {
-            _reveal?.Unload();
-            _reveal = null;
-        }
+        protected override void ReleasePreload() => Once.Take(ref _reveal)?.Unload();
     }
 
     private sealed class ShootOutRewardFlow : MomentRewardFlow
@@ -131,10 +123,6 @@ public static partial class RewardFlow
         protected override void OpenPanel(Promise<IList<Reward>> rewards, Action next) =>
             ShootOutRewardMomentPanel.OpenWith(rewards, next);
 
-        protected override void ReleasePreload()
-        {
-            _character?.Unload();
-            _character = null;
-        }
+        protected override void ReleasePreload() => Once.Take(ref _character)?.Unload();
     }
 }

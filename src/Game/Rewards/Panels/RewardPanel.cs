@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Authoring;
 using Engine.Widgets;
 using Game.Framework;
@@ -54,12 +53,7 @@ public abstract class RewardPanel : UIPanel
 
     protected override void OnClose() => (Next, Unlocks) = (null, null);
 
-    protected override void OnExitComplete()
-    {
-        var waiting = _waiting;
-        _waiting = null;
-        waiting?.Invoke();
-    }
+    protected override void OnExitComplete() => Once.Take(ref _waiting)?.Invoke();
 
     /// <summary>The player has tapped.</summary>
     protected abstract void Advance();

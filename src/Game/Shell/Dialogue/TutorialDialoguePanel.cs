@@ -63,7 +63,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         PlayDialogueScene();
     }
 
-    public void PlayDialogueScene() => PlayDialogueLine(0, Interlocked.Exchange(ref _callback, null));
+    public void PlayDialogueScene() => PlayDialogueLine(0, Once.Take(ref _callback));
 
     public override void OnStandaloneRun() => OpenWith(
         "Varrow", LanguageManager.Get("DialogueSample"), "varrow", leftSide: true, holoEffect: false, callback: null);
@@ -107,7 +107,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 
     private void OnCloseClick()
     {
-        Interlocked.Exchange(ref _callback, null)?.Invoke();
+        Once.Take(ref _callback)?.Invoke();
         if (_callback is null)
             Close();
     }

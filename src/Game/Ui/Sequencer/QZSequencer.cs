@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Authoring;
 using Engine.Tweening;
+using Game.Framework;
 
 namespace Game.Ui;
 
@@ -48,9 +49,7 @@ public sealed class QZSequencer : Component
 
     public void KillSequence()
     {
-        var sequence = _currentSequence;
-        _currentSequence = null;
-        if (sequence is { IsPlaying: true })
+        if (Once.Take(ref _currentSequence) is { IsPlaying: true } sequence)
             sequence.Finish();
     }
 
