@@ -13,5 +13,8 @@ public static class Dice
 
     public static float Range(float min, float max) => float.Lerp(min, max, Source.NextSingle());
 
+    /// <summary>An index below <paramref name="count"/>, and not the same as last time if there is another.</summary>
+    public static int Another(int count, int last) => Range(0, count) is var index && index != last ? index : (last + 1) % count;
+
     public static T Pick<T>(IReadOnlyList<T> choices) => choices[Source.Next(choices.Count)];
 }

@@ -19,7 +19,7 @@ public sealed partial class AssetBundleManager
         numVariants,
     }
 
-    private const string VariantOverrideKey = "asset_variant_override";
+    internal const string VariantOverrideKey = "asset_variant_override";
 
     private static BundleVariantLevel _variantLevel = BundleVariantLevel.hd;
 
@@ -28,11 +28,7 @@ public sealed partial class AssetBundleManager
     /// <summary>Reads as the configuration's override where there is one; addresses always use the level that was set.</summary>
     public static BundleVariantLevel variantLevel
     {
-        get
-        {
-            var level = ConfigDatabase.HasKey(VariantOverrideKey) ? ConfigDatabase.GetInt(VariantOverrideKey) : -1;
-            return level is >= 0 and < (int)BundleVariantLevel.numVariants ? (BundleVariantLevel)level : _variantLevel;
-        }
+        get => ConfiguredVariant ?? _variantLevel;
         set => _variantLevel = value;
     }
 
@@ -59,6 +55,13 @@ public sealed partial class AssetBundleManager
                 (field, isReady) = (value, true);
         }
     }
+
+    /// <summary>Null if the configuration has no override, or one that is no variant.</summary>
+    internal static BundleVariantLevel? ConfiguredVariant =>
+        ConfigDatabase.HasKey(VariantOverrideKey)
+        && ConfigDatabase.GetInt(VariantOverrideKey) is >= 0 and < (int)BundleVariantLevel.numVariants and var level
+            ? (BundleVariantLevel)level
+            : null;
 
     private static string VariantName => _variantLevel.ToString();
 

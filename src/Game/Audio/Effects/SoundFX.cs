@@ -111,8 +111,7 @@ public sealed class SoundFX : DataAsset
             return null;
         }
 
-        var index = Dice.Range(0, clips.Count);
-        _lastIndex = index == _lastIndex ? (index + 1) % clips.Count : index;
+        _lastIndex = Dice.Another(clips.Count, _lastIndex);
         return new Take(audio.audioSourceManager, clips[_lastIndex], Dice.Range(pitchMin, pitchMax),
             Dice.Range(volumeMin, volumeMax) * volume, delay != 0 ? delay : Dice.Range(delayMin, delayMax));
     }

@@ -24,7 +24,7 @@ public sealed class MixerVolumeParameter : DataAsset
     public float BestValue => Math.Min(userValue, startValue);
 
     /// <summary><see cref="BestValue"/> as a gain from 0 to 1.</summary>
-    public float NormalizedValue => Math.Min(1, MathF.Pow(10, BestValue / 20));
+    public float NormalizedValue => Math.Min(1, Decibels.ToGain(BestValue));
 
     private string State => enabled ? "enabled" : "disabled";
 

@@ -12,8 +12,6 @@ namespace Game.Framework;
 
 public abstract partial class QZApp
 {
-    private const string VariantKey = "asset_variant_override";
-
     // Small, early batches: a player who gives up at the loading screen sends no later one.
     private static readonly AnalyticsTracker.BatchSettings StartupBatches = new(7, 5, 1);
 
@@ -89,9 +87,9 @@ public abstract partial class QZApp
         if (DeepLink.GetParameter("asset_bundle_override", "") is var version && PlainName.IsValid(version))
             AssetConfig.assetBundleVersion = version;
 
-        if (!ConfigDatabase.HasKey(VariantKey))
+        if (!ConfigDatabase.HasKey(VariantOverrideKey))
             ChooseAssetBundleVariant();
-        else if ((BundleVariantLevel)ConfigDatabase.GetInt(VariantKey) is >= 0 and < BundleVariantLevel.numVariants and var set)
+        else if (ConfiguredVariant is { } set)
             variantLevel = set;
 
         var bundles = ServiceManager.Resolve<AssetBundleManager>();

@@ -7,6 +7,7 @@ using Engine.Typography;
 using Engine.Widgets;
 using Game.Audio;
 using Game.Collection;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;
@@ -137,13 +138,12 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void ShowLines(Line[] lines)
     {
-        foreach (var old in modifierRoot.Children.ToArray())
-            old.DestroyNow();
+        modifierRoot.Transform.ClearChildren();
 
         _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
         foreach (var (words, icon) in lines)
         {
-            var line = _lineTemplate.Owner.Instantiate(modifierRoot).Get<CanvasGroup>()!;
+            var line = _lineTemplate.Instantiate(modifierRoot);
             line.Owner.GetInChildren<Text>()!.Value = words;
             var picture = line.Owner.GetInChildren<WebSprite>()!;
             (picture.ImageRef, picture.Owner.ActiveSelf) = (icon, icon is not null);

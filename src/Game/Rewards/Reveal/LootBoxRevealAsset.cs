@@ -28,7 +28,7 @@ public sealed class SimpleRevealAsset : LootBoxRevealAsset
 
     public override SceneObject Create(SceneObject parent)
     {
-        var reveal = template.Owner.Instantiate(parent).Get<SimpleRevealPrefab>()!;
+        var reveal = template.Instantiate(parent);
         (reveal.openImage.Picture, reveal.closedImage.Picture) = (openSprite, closedSprite);
         return reveal.Owner;
     }

@@ -26,11 +26,11 @@ public sealed class VarrowAudioSettings : Component
     public MixerVolumeParameter? FxVolume { get; private set; }
 
     public static float LinearToDecibels(float linear, MixerVolumeParameter volume) =>
-        volume.startValue + 20 * MathF.Log10(linear) is > MinimumVolume and var level ? level : MuteVolume;
+        volume.startValue + Decibels.FromGain(linear) is > MinimumVolume and var level ? level : MuteVolume;
 
     /// <summary>The position of the slider that stands for the player's level.</summary>
     public static float GetStartValue(MixerVolumeParameter? volume) =>
-        volume is null ? 1 : Math.Min(1, MathF.Pow(10, (volume.BestValue - volume.startValue) / 20));
+        volume is null ? 1 : Math.Min(1, Decibels.ToGain(volume.BestValue - volume.startValue));
 
     /// <summary>Places the panel's sliders.</summary>
     public void SetGameSettingsPanel(GameSettingsPanel panel)

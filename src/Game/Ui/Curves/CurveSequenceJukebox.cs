@@ -17,8 +17,7 @@ public sealed class CurveSequenceJukebox : DataAsset
         if (sequences is not { Length: > 1 })
             return sequences?.FirstOrDefault();
 
-        var index = Dice.Range(0, sequences.Length);
-        _lastIndex = index == _lastIndex ? (index + 1) % sequences.Length : index;
+        _lastIndex = Dice.Another(sequences.Length, _lastIndex);
         return sequences[_lastIndex];
     }
 }

@@ -254,11 +254,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     private void ActivateChildren(bool active)
     {
-        if (!isInitialized)
-            return;
-
-        foreach (var child in Owner.Children.ToArray())
-            child.ActiveSelf = active;
+        if (isInitialized)
+            Transform.SetActiveAllChildren(active);
     }
 
     /// <summary>Panels share their blends, so each must take back no more than it has added.</summary>
