@@ -59,6 +59,8 @@ public sealed class TroubledStartTests : PlayedGame
     [InlineData("""{"ban": 1, "expires": 90}""", "The guild has closed this account.\nIt opens again in 1m 30s.")]
     [InlineData("""{"ban": 1, "message": "Out.", "reason": "Ate {0} moths", "expires": 3600.5}""",
         "Out.\nThe reason: Ate {0} moths\nIt opens again in 1h.")]
+    [InlineData("""{"ban": 1, "message": "Out.", "reason": "Named <size=900>", "expires": 60}""",
+        "Out.\nThe reason: Named <noparse><</noparse>size=900>\nIt opens again in 1m.")]
     public void A_banned_player_learns_why_and_for_how_long(string reply, string text)
     {
         _gateway.Plan("/game/user", 403, reply);

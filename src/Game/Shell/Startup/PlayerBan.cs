@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine.Typography;
 using Game.Framework;
 using Game.Framework.Utility;
 using Game.Online.GameServer;
@@ -34,16 +35,17 @@ public static class PlayerBan
     public static string BuildBodyText(ArrayDict ban)
     {
         using var pooled = StringBuilderPool.StaticPool.Spawn();
-        var text = pooled.Builder.Append(Field("message") ?? LanguageManager.Get("ErrorBannedText"));
-        if (Field("reason") is { } reason)
+        var text = pooled.Builder.Append(Words("message") ?? LanguageManager.Get("ErrorBannedText"));
+        if (Words("reason") is { } reason)
             text.Append('\n').Append(LanguageManager.Get("ErrorBannedReason", reason));
 
         // Under a second is no time at all in the short form, and would leave the sentence unfinished.
-        var end = Field("expires") is (double or long) and IConvertible seconds
+        var end = ban["expires"] is (double or long) and IConvertible seconds
             ? LanguageManager.Get("ErrorBannedBanEndsIn", Timestamp.FormatHumanShort(Math.Max(1, (int)seconds.ToDouble(null))))
             : LanguageManager.Get("ErrorBannedBanNoEnd");
         return text.Append('\n').Append(end).ToString();
 
-        object? Field(string key) => ban.TryGetValue(key, out var value) ? value : null;
+        // The dialog shows rich text, and a reason may quote what the player wrote.
+        string? Words(string key) => Node.ToText(ban[key]) is { } words ? Text.Escape(words) : null;
     }
 }
