@@ -36,8 +36,6 @@ public static class Input
     /// <summary>Escape was released in this frame, and no widget had a use for it.</summary>
     public static bool WasBackReleased => WasReleased(Key.Escape) && !_isEscapeUsed;
 
-    public static bool IsDown(Key key) => Held.Contains(key);
-
     public static bool WasPressed(Key key) => Pressed.Contains(key);
 
     public static bool WasReleased(Key key) => Released.Contains(key);

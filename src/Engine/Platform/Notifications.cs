@@ -3,13 +3,11 @@ namespace Engine.Platform;
 /// <summary>Messages for the desktop's notification area, shown when their time comes, if the program still runs.</summary>
 public sealed class Notifications
 {
-    public sealed record Scheduled(int Id, string Title, string Text, DateTime Due);
+    private sealed record Scheduled(int Id, string Title, string Text, DateTime Due);
 
     private readonly List<Scheduled> _pending = [];
 
     internal Notifications() { }
-
-    public IReadOnlyList<Scheduled> Pending => _pending;
 
     /// <summary>Takes the place of a pending one with the same id.</summary>
     public void Schedule(int id, string title, string text, TimeSpan delay)

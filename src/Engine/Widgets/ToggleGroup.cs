@@ -15,8 +15,6 @@ public sealed class ToggleGroup : Component
         Owner.Children.Select(child => child.Get<Toggle>()).OfType<Toggle>().Union(_guests)
             .Where(toggle => !toggle.IsDestroyed && toggle.ActualGroup == this);
 
-    public Toggle? Chosen => Members.FirstOrDefault(toggle => toggle.IsOn);
-
     internal void Admit(Toggle toggle)
     {
         _guests.RemoveAll(guest => guest.IsDestroyed || guest == toggle);

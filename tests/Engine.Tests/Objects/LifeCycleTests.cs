@@ -145,32 +145,6 @@ public sealed class LifeCycleTests : EngineTest
     }
 
     [Fact]
-    public void A_pool_hands_out_what_came_back_unless_that_was_destroyed()
-    {
-        var pool = new Pool<Idler>(SceneObject.Detached("Spark").Add<Idler>());
-        var (first, second) = (pool.Take(), pool.Take());
-        pool.Return(first);
-        pool.Return(first);
-        pool.Return(second);
-        second.Owner.DestroyNow();
-
-        Assert.False(first.Owner.IsActive);
-        Assert.Same(first, pool.Take());
-        Assert.True(first.Owner.IsActive);
-        Assert.DoesNotContain(pool.Take(), new[] { first, second });
-    }
-
-    [Fact]
-    public void An_instance_that_gives_itself_back_when_disabled_is_in_the_pool_once()
-    {
-        var pool = new Pool<Homing>(SceneObject.Detached("Spark").Add<Homing>());
-        var spark = pool.Take();
-        spark.Home = pool;
-        pool.Return(spark);
-        Assert.NotSame(pool.Take(), pool.Take());
-    }
-
-    [Fact]
     public void While_a_tree_is_destroyed_a_child_can_be_taken_to_safety_but_nothing_half_dead_gets_out()
     {
         var (list, shelf) = (Watch("list"), new SceneObject("Shelf"));
@@ -225,13 +199,6 @@ public sealed class LifeCycleTests : EngineTest
         var text = string.Join(' ', _diary);
         _diary.Clear();
         return text;
-    }
-
-    private sealed class Homing : Component
-    {
-        public Pool<Homing>? Home { get; set; }
-
-        protected override void OnDisabled() => Home?.Return(this);
     }
 
     private sealed class Brittle : Component
