@@ -2,8 +2,6 @@ using Engine.Authoring;
 
 namespace Engine.Layout;
 
-public enum ChildAlignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
-
 /// <summary>Places the active children of its object, and asks for the room that they need together.</summary>
 public abstract class LayoutGroup : LayoutComponent, ILayoutContent
 {
@@ -12,7 +10,7 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutContent
     [Authored] public Edges Padding { get; set => Change(ref field, value); }
 
     /// <summary>Where the children gather when they leave room.</summary>
-    [Authored] public ChildAlignment Align { get; set => Change(ref field, value); }
+    [Authored] public Alignment Align { get; set => Change(ref field, value); }
 
     public Extent Measure(Axis axis) => MeasureMembers(axis, FindMembers()) + Extent.Exactly(Padding.Total[(int)axis]);
 
@@ -29,7 +27,7 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutContent
 
     /// <summary>Where something of this size starts inside the padding, by the alignment.</summary>
     protected float StartOf(Axis axis, float size) =>
-        (Room(axis) - size) * (axis == Axis.Horizontal ? (int)Align % 3 : (int)Align / 3) / 2;
+        (Room(axis) - size) * Align.ShareBefore()[(int)axis];
 
     /// <param name="start">From the left or the top, inside the padding.</param>
     protected void Place(SceneObject member, Axis axis, float start, float size) =>

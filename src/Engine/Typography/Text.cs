@@ -52,7 +52,8 @@ public sealed class Text : Graphic, ILayoutContent
 
     [Authored] public float Size { get; set => Reshape(ref field, value); } = 34;
 
-    [Authored] public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Center;
+    /// <summary>A line's middle is the middle of its capitals.</summary>
+    [Authored] public Alignment Align { get; set => Change(ref field, value); } = Alignment.Center;
 
     /// <summary>Whether lines are broken at the rectangle's width.</summary>
     [Authored] public bool Wrap { get; set => Reshape(ref field, value); }

@@ -6,7 +6,7 @@ namespace Engine.Typography;
 /// <param name="LineHeight">In ems.</param>
 /// <param name="SmallestScale">How far the text may shrink.</param>
 internal readonly record struct TextFrame(
-    Vector2 Size, TextAlign Align, bool Wrap, float LineHeight, TextFit Fit, float SmallestScale);
+    Vector2 Size, Alignment Align, bool Wrap, float LineHeight, TextFit Fit, float SmallestScale);
 
 /// <summary>
 /// Sets a text in two steps. <see cref="Shape"/> depends on the words and the font; <see cref="Arrange"/> on the rectangle, and
@@ -69,7 +69,7 @@ internal sealed class TextLayout
 
         _placed.Clear();
         IsCut = false;
-        var share = new Vector2((int)frame.Align % 3, (int)frame.Align / 3) / 2;
+        var share = frame.Align.ShareBefore();
         var top = (room.Y - height) * share.Y;
         Extent = new Rect(frame.Size * share, Vector2.Zero);
         for (var index = 0; index < LineCount; index++)

@@ -47,7 +47,7 @@ public partial class InputField
     private void Show()
     {
         _isStale = false;
-        (Label.Align, Label.Wrap, Label.Fit, Label.Rich) = (TextAlign.Left, false, TextFit.Overflow, _composition != "");
+        (Label.Align, Label.Wrap, Label.Fit, Label.Rich) = (Alignment.Left, false, TextFit.Overflow, _composition != "");
         Label.Value = _composition == ""
             ? Shown(Value)
             : $"{Escaped(Value[..CaretIndex])}<u>{Escaped(_composition)}</u>{Escaped(Value[CaretIndex..])}";

@@ -56,7 +56,7 @@ internal static class SpecimenStage
             Value = message,
             Rich = false,
             Wrap = true,
-            Align = TextAlign.TopLeft,
+            Align = Alignment.TopLeft,
             Color = new Color(1, 0.6f, 0.4f),
         });
     }

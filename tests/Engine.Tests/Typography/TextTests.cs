@@ -32,7 +32,7 @@ public sealed class TextTests : EngineTest
     public void Lines_end_where_a_reader_expects(string source, float width, string expected)
     {
         var layout = Shape(source);
-        layout.Arrange(new TextFrame(new Vector2(width, 1000), TextAlign.TopLeft, Wrap: true, 1.2f, TextFit.Overflow, 1));
+        layout.Arrange(new TextFrame(new Vector2(width, 1000), Alignment.TopLeft, Wrap: true, 1.2f, TextFit.Overflow, 1));
 
         int[] starts =
             [.. layout.Glyphs.ToArray().GroupBy(glyph => glyph.Pen.Y).Select(line => line.First().Cluster), source.Length];
@@ -149,7 +149,7 @@ public sealed class TextTests : EngineTest
     {
         var layout = new TextLayout();
         layout.Shape(source, Font.Default, 34, isRich: false, tabular: false);
-        layout.Arrange(new TextFrame(Vector2.Zero, TextAlign.Left, Wrap: false, 1.2f, TextFit.Overflow, 1));
+        layout.Arrange(new TextFrame(Vector2.Zero, Alignment.Left, Wrap: false, 1.2f, TextFit.Overflow, 1));
         return layout;
     }
 
