@@ -2,6 +2,7 @@ using Engine.Assets;
 using Engine.Authoring;
 using Engine.Hosting;
 using Engine.Platform;
+using Tests.Shared;
 
 namespace Engine.Tests;
 
@@ -11,7 +12,7 @@ namespace Engine.Tests;
 /// </summary>
 public abstract class EngineTest : IDisposable
 {
-    private readonly MemorySource _files = new();
+    private readonly Dictionary<string, string> _files = [];
 
     protected EngineTest(HeadlessOptions? options = null)
     {
@@ -42,8 +43,8 @@ public abstract class EngineTest : IDisposable
     /// <summary>Adds a file to the bundle "test".</summary>
     protected void AddFile(string path, string text)
     {
-        _files.Texts[path] = text;
-        Runtime.Assets.Mount("test", _files);
+        _files[path] = text;
+        Runtime.Assets.Mount("test", new TextSource(_files));
     }
 
     /// <summary>Instantiates the template in the active scene.</summary>
@@ -68,16 +69,5 @@ public abstract class EngineTest : IDisposable
         using var picture = Host.TakePicture();
         var pixel = picture.GetPixel(x, y);
         return Color.FromVector(new Vector4(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) / 255);
-    }
-
-    private sealed class MemorySource : IAssetSource
-    {
-        public Dictionary<string, string> Texts { get; } = [];
-
-        public IEnumerable<string> Paths => Texts.Keys;
-
-        public Stream Open(string path) => new MemoryStream(System.Text.Encoding.UTF8.GetBytes(Texts[path]));
-
-        public string Locate(string path) => path;
     }
 }

@@ -58,7 +58,7 @@ public class TestGame : IDisposable
 
     /// <summary>Mounts files given as texts: <c>Mount("ui", ("card.xml", "…"))</c> makes the asset "ui/card".</summary>
     public void Mount(string name, params (string Path, string Text)[] files) =>
-        Runtime.Assets.Mount(name, new TextSource(files));
+        Runtime.Assets.Mount(name, new TextSource(files.ToDictionary()));
 
     /// <summary>Runs frames until the routine has ended.</summary>
     public void Finish(IEnumerator steps)
@@ -90,15 +90,5 @@ public class TestGame : IDisposable
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = _culture;
 
         Host.AssertNoErrors();
-    }
-
-    private sealed class TextSource((string Path, string Text)[] files) : IAssetSource
-    {
-        public IEnumerable<string> Paths => files.Select(file => file.Path);
-
-        public Stream Open(string path) =>
-            new MemoryStream(System.Text.Encoding.UTF8.GetBytes(files.First(file => file.Path == path).Text));
-
-        public string Locate(string path) => path;
     }
 }
