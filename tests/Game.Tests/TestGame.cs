@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Engine;
-using Engine.Assets;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.GameServer;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Engine.Authoring;
 using Engine.Sound;
 using Game.Bundles;

@@ -2,7 +2,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Engine.Hosting;
-using Engine.Platform;
 using WebRequest = Engine.Platform.WebRequest;
 
 namespace Engine.Tests.Platform;

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Typography;
