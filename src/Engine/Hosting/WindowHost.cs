@@ -109,8 +109,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     /// <summary>Runs frames until somebody quits.</summary>
     public void Run()
     {
-        // Ctrl+C in the terminal and a desktop that shuts down end the game as closing its window does.
+        // Ctrl+C, a terminal that is closed and a desktop that shuts down end the game as closing its window does.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, AskToQuit);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, AskToQuit);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, AskToQuit);
         while (!Runtime.IsQuitting)
         {
@@ -187,10 +188,10 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         }
     }
 
-    /// <summary>Only once: the second signal is let through, for a game that hangs.</summary>
+    /// <summary>A second signal is let through, for a game that hangs; but one closed terminal may hang up twice.</summary>
     private static void AskToQuit(PosixSignalContext signal)
     {
-        signal.Cancel = !Runtime.IsQuitting;
+        signal.Cancel = !Runtime.IsQuitting || signal.Signal == PosixSignal.SIGHUP;
         Runtime.Quit();
     }
 
