@@ -167,22 +167,23 @@ def lamp_lit(tape):
 
 # Goals and rewards
 
-@effect()
-def goal_completed(tape):
-    play(tape, bell, "C5 G5", step=0.13)
-    play(tape, music_box, "C6", at=0.26, volume=0.5)
+@effect(("C5 G5", "C6"), ("D5 A5", "D6"), ("C5 F5", "A5"))
+def goal_completed(tape, notes):
+    call, echo = notes
+    play(tape, bell, call, step=0.13)
+    play(tape, music_box, echo, at=0.26, volume=0.5)
 
 
-@effect()
-def goal_claimed(tape):
+@effect("A4 C5 F5 A5", "F4 A4 D5 F5", "G4 C5 D5 G5")
+def goal_claimed(tape, climb):
     tape.add(0, drum(0.4)).add(0, wood(hertz("F4"), 0, 0.9))
-    play(tape, kalimba, "A4 C5 F5 A5", at=0.08, step=0.07, volume=0.7)
+    play(tape, kalimba, climb, at=0.08, step=0.07, volume=0.7)
     play(tape, glass, "C6 F6", at=0.36, step=0.07, volume=0.45)
 
 
-@effect(wet=0.3, room=1.4)
-def reward(tape):
-    play(tape, music_box, "F5 A5 C6 D6 F6", step=0.075, volume=0.6)
+@effect("F5 A5 C6 D6 F6", "C5 F5 G5 A5 C6", "A5 G5 C6 A5 F6", wet=0.3, room=1.4)
+def reward(tape, tune):
+    play(tape, music_box, tune, step=0.075, volume=0.6)
     play(tape, bell, "F4 C5 A5", at=0.3, step=0.01, volume=0.35)
     glitter(tape, 0.42)
 

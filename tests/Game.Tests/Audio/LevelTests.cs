@@ -27,11 +27,11 @@ public sealed class LevelTests : AudioTest
         Runtime.Preferences.SetFloat("FXVolume_v", -6);
         Groups.SetupGroups();
         Groups.SetMixerParamaterVolume(Music, -30);
-        var early = Sound("reward").PlayOnce()!;
+        var early = Sound("reward_1").PlayOnce()!;
         Assert.Equal((0.501, null, false), (Math.Round(early.Volume, 3), early.Group, Runtime.Preferences.Has("MusicVolume_v")));
 
         LoadMixer();
-        var late = Sound("reward").PlayOnce()!;
+        var late = Sound("reward_1").PlayOnce()!;
         Assert.Equal((1, "Effects"), (late.Volume, late.Group!.Name));
     }
 

@@ -110,5 +110,5 @@ public sealed class MusicTests : AudioTest
 
     private static SoundClip Clip(string name) => Load<SoundClip>("sounds/clips/" + name);
 
-    private static Song ShortSong() => new() { melody = Clip("reward") };
+    private static Song ShortSong() => new() { melody = Clip("reward_1") };
 }

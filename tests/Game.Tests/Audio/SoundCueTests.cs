@@ -13,7 +13,7 @@ public sealed class SoundCueTests : AudioTest
 
     public SoundCueTests()
     {
-        (_there, _back) = (Sound("lamp_lit"), Sound("reward"));
+        (_there, _back) = (Sound("lamp_lit"), Sound("reward_1"));
         _states.SetStates(
             new("once") { soundAnimation = new() { soundAnimations = [new(_there, _back, Curve.Linear)] } },
             new("quiet", 0.5f),

@@ -39,7 +39,7 @@ public sealed class SoundFXTests : AudioTest
     [InlineData(0.1f, 0.1, 0.15)]
     public void A_given_delay_takes_the_place_of_the_authored_range(float delay, double earliest, double latest)
     {
-        var sound = Sound("reward");
+        var sound = Sound("reward_1");
         (sound.delayMin, sound.delayMax) = (0.2f, 0.4f);
         var source = sound.PlayOnce(delay: delay)!;
         Host.RunUntil(() => source.Position > 0);
@@ -64,7 +64,7 @@ public sealed class SoundFXTests : AudioTest
     [Fact]
     public void A_source_serves_the_next_sound_free_of_all_that_the_last_did_to_it()
     {
-        var (first, second, parent) = (Sound("button_up_1"), Sound("reward"), new SceneObject("Actor"));
+        var (first, second, parent) = (Sound("button_up_1"), Sound("reward_1"), new SceneObject("Actor"));
         var source = first.PlayAttached(parent.Transform)!;
         Tween.Between(1f, 0, 3, volume => source.Volume = volume).For(source);
         Host.Run(0.5);
@@ -79,7 +79,7 @@ public sealed class SoundFXTests : AudioTest
     [Fact]
     public void A_source_that_is_destroyed_with_its_parent_is_forgotten()
     {
-        var (sound, parent) = (Sound("reward"), new SceneObject("Actor"));
+        var (sound, parent) = (Sound("reward_1"), new SceneObject("Actor"));
         sound.PlayAttached(parent.Transform);
         parent.DestroyNow();
         Host.Step();

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Hosting;
+using Engine.Sound;
 using Game.Audio;
 using Game.Framework;
 using Game.IdleScreen;
@@ -27,6 +28,31 @@ public sealed class HeardGameTests : PlayedGame
         Assert.InRange(LoudestIn(seconds: 60), 0.1f, 0.9f);
         Assert.True(Audio.dynamicMusic.currentSong!.IsPlaying);
         Assert.DoesNotContain(Audio.PlayedSounds, sound => sound.Name.Contains("music_") && sound.isPlaying);
+    }
+
+    [Theory]
+    [InlineData(false, -9)]
+    [InlineData(true, 0)]
+    public void What_goes_on_and_on_stays_under_the_songs(bool isClicking, float mostDecibels)
+    {
+        const float Songs = -28;
+        Start();
+        Audio.audioGroupManager.SetMixerParamaterVolume(Audio.audioGroupManager.FindParameter("MusicVolume"), -80);
+        Click(Row.purchaseButton);
+        Host.Run(5);
+
+        var heard = new List<Vector2>();
+        for (var click = 0; click < 60; click++)
+        {
+            if (isClicking)
+                Host.Press(Row.purchaseUnitButton.Transform.WorldRect.Center);
+            heard.AddRange(Host.Listen(0.05));
+            Host.Release();
+            heard.AddRange(Host.Listen(0.1));
+        }
+
+        var level = Decibels.FromGain(MathF.Sqrt(heard.Average(sample => sample.LengthSquared() / 2)));
+        Assert.InRange(level - Songs, -15, mostDecibels);
     }
 
     [Fact]
