@@ -8,7 +8,8 @@ public sealed class Renderer
     private readonly DrawList _list = new();
     private readonly Compositor _compositor = new();
 
-    internal Renderer() { }
+    // Until it is told to look at the processor, Skia draws with the instructions of the oldest, at half the speed.
+    internal Renderer() => SKGraphics.Init();
 
     /// <summary>What is seen where nothing is drawn.</summary>
     public Color Background
