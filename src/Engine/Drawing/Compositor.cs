@@ -8,10 +8,12 @@ internal sealed class Compositor : IDisposable
     private const float Faint = 0.5f;
     private const int FramesToLookAround = 16;
 
-    private readonly Painter _painter = new();
     private readonly ScratchSurfaces _scratch = new();
+    private readonly Painter _painter;
     private Rect _screen;
     private int _turn;
+
+    public Compositor() => _painter = new Painter(_scratch);
 
     public void Draw(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries)
     {
@@ -142,7 +144,7 @@ internal sealed class Compositor : IDisposable
         _painter.Alpha = 1;
         try
         {
-            _painter.Shade(material, content, pixels, tint, _scratch.Software);
+            _painter.Shade(material, content, pixels, tint);
         }
         catch (Exception exception)
         {

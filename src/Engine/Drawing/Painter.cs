@@ -9,9 +9,10 @@ namespace Engine.Drawing;
 public sealed partial class Painter
 {
     private readonly SKPaint _paint = new();
+    private readonly ScratchSurfaces _scratch;
     private Matrix3x2 _worldToPixels;
 
-    internal Painter() { }
+    internal Painter(ScratchSurfaces scratch) => _scratch = scratch;
 
     public SKCanvas Canvas { get; internal set; } = null!;
 
@@ -26,6 +27,9 @@ public sealed partial class Painter
 
     /// <summary>Of the canvas groups around the graphic.</summary>
     public float Alpha { get; internal set; }
+
+    /// <summary>Whether the processor makes the pixels, for want of a graphics card.</summary>
+    internal bool IsInSoftware => _scratch.IsInSoftware;
 
     /// <summary>
     /// The shared paint, reset to a smooth fill in this colour, faded by <see cref="Alpha"/>. Good until the next call.

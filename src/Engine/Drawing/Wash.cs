@@ -8,7 +8,9 @@ public enum WashDirection { Down, Right, Outwards }
 /// <summary>Colours that run into each other across the object's rectangle: a scrim, a sky, a glow.</summary>
 public sealed class Wash : Graphic
 {
-    private SKShader? _shader;
+    private static readonly Rect UnitSquare = new(0, 0, 1, 1);
+
+    private Gradient? _gradient;
 
     /// <summary>At even distances. Of its own <see cref="Graphic.Color"/>, only the alpha counts.</summary>
     [Authored] public Color[] Colors { get; set => Reshade(ref field, value); } = [];
@@ -17,7 +19,7 @@ public sealed class Wash : Graphic
 
     [Authored] public float Radius { get; set => Change(ref field, value); }
 
-    protected override void OnDestroyed() => _shader?.Dispose();
+    protected override void OnDestroyed() => _gradient?.Picture.Release();
 
     protected internal override void Draw(Painter painter)
     {
@@ -25,11 +27,18 @@ public sealed class Wash : Graphic
         if (Colors.Length == 0 || width <= 0 || height <= 0)
             return;
 
-        // In a unit square, so that one shader serves every size.
+        // In software a gradient costs fifty times as much as a copy of its pixels.
+        _gradient ??= new Gradient(Shade());
+        if (painter.IsInSoftware && Radius <= 0)
+        {
+            painter.DrawPicture(_gradient.Picture, painter.Area, Color.White.WithAlpha(Alpha));
+            return;
+        }
+
         var paint = painter.Fill(Color);
-        paint.Shader = _shader ??= Shade();
+        paint.Shader = _gradient.Shader;
         painter.Canvas.Scale(width, height);
-        painter.Canvas.DrawRoundRect(SKRect.Create(1, 1), Radius / width, Radius / height, paint);
+        painter.Canvas.DrawRoundRect(UnitSquare.ToSkia(), Radius / width, Radius / height, paint);
     }
 
     private SKShader Shade()
@@ -46,7 +55,19 @@ public sealed class Wash : Graphic
         if (!Change(ref stored, value))
             return;
 
-        _shader?.Dispose();
-        _shader = null;
+        _gradient?.Picture.Release();
+        _gradient = null;
+    }
+
+    /// <summary>
+    /// In a unit square, so that one serves every size. The shader is left to the collector: another thread may be painting it.
+    /// </summary>
+    private sealed record Gradient(SKShader Shader)
+    {
+        public Picture Picture { get; } = new(UnitSquare, canvas =>
+        {
+            using var paint = new SKPaint { Shader = Shader };
+            canvas.DrawPaint(paint);
+        });
     }
 }

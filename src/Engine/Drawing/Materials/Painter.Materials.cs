@@ -9,12 +9,12 @@ public sealed partial class Painter
 
     /// <summary>Runs the material's shader over some pixels, for the object that was last entered.</summary>
     /// <param name="content">What the object drew, in the pixels of the screen.</param>
-    /// <param name="software">Null on a graphics card.</param>
-    internal void Shade(Material material, SKSurface? content, SKRectI pixels, Color tint, SoftwareShading? software)
+    internal void Shade(Material material, SKSurface? content, SKRectI pixels, Color tint)
     {
         if (!Matrix3x2.Invert(Matrix, out var toUnits))
             return;
 
+        var software = _scratch.Shading;
         if (software is not null && content is not null && material.OnlyMixes)
         {
             using var primaries = NativeShader.Of(software.Primaries, Matrix3x2.Identity);

@@ -33,7 +33,7 @@ public sealed partial class Painter
             DrawImage(raster.Image, Matrix3x2.CreateTranslation(corner), SKSamplingOptions.Default, Tinted(tint));
         }
         else
-            DrawImage(raster.Image, raster.ToFile * toPixels, Smooth, Tinted(tint));
+            DrawResampled(raster, raster.ToFile * toPixels, Tinted(tint));
     }
 
     /// <summary>
@@ -46,7 +46,7 @@ public sealed partial class Painter
 
         var paint = Tinted(tint);
         paint.BlendMode = additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        DrawImage(raster.Image, raster.ToFile * placement * Matrix, Smooth, paint);
+        DrawResampled(raster, raster.ToFile * placement * Matrix, paint);
     }
 
     /// <summary>
@@ -93,6 +93,17 @@ public sealed partial class Painter
     // Halves go the same way on both sides of zero, so that neighbours keep their distance.
     private static Vector2 Snap(Vector2 point) =>
         Vector2.Round(point + new Vector2(0.501f), MidpointRounding.ToNegativeInfinity);
+
+    private void DrawResampled(Raster raster, in Matrix3x2 toPixels, SKPaint paint)
+    {
+        if (_scratch.Resampler is { } resampler && Resampler.Takes(raster))
+        {
+            resampler.Draw(Canvas, raster, toPixels, paint);
+            Canvas.SetMatrix(Matrix.ToSkia());
+        }
+        else
+            DrawImage(raster.Image, toPixels, Smooth, paint);
+    }
 
     private void DrawImage(SKImage image, in Matrix3x2 toPixels, SKSamplingOptions sampling, SKPaint paint)
     {

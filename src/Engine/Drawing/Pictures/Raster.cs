@@ -25,7 +25,7 @@ internal sealed class Raster : IDisposable
 
         bitmap.SetImmutable();
         Image = SKImage.FromBitmap(bitmap);
-        Bytes = bitmap.ByteCount;
+        (Pixels, Bytes) = (bitmap.GetPixels(), bitmap.ByteCount);
 
         void PaintBand(int band)
         {
@@ -39,6 +39,9 @@ internal sealed class Raster : IDisposable
     }
 
     public SKImage Image { get; }
+
+    /// <summary>Those of the image, row after row. They go with it.</summary>
+    public nint Pixels { get; }
 
     /// <summary>Pixels to one unit of the picture.</summary>
     public Vector2 Scale { get; }

@@ -3,22 +3,29 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Surfaces of the screen's size and kind on which content is drawn before a material gets it: one for each depth of materials
-/// inside each other.
+/// Pixels of the screen's size and kind for what is not drawn straight on it. Content is drawn on a surface before a material
+/// gets it: one for each depth of materials inside each other.
 /// </summary>
 internal sealed class ScratchSurfaces : IDisposable
 {
     private readonly List<(SKSurface Surface, SKCanvas Canvas, SKRect Used)> _surfaces = [];
     private (GRRecordingContext? Context, Vector2 Size) _screen;
-    private SoftwareShading? _software;
+    private SoftwareShading? _shading;
+    private Resampler? _resampler;
     private int _depth;
 
-    /// <summary>Null on a graphics card.</summary>
-    public SoftwareShading? Software => _screen.Context is null ? _software ??= new SoftwareShading(_screen.Size) : null;
+    public bool IsInSoftware { get; private set; }
+
+    /// <summary>Only in software.</summary>
+    public SoftwareShading? Shading => IsInSoftware ? _shading ??= new SoftwareShading(_screen.Size) : null;
+
+    /// <inheritdoc cref="Shading"/>
+    public Resampler? Resampler => IsInSoftware ? _resampler ??= new Resampler(_screen.Size) : null;
 
     public void Begin(SKCanvas screen, Vector2 size)
     {
         _depth = 0;
+        IsInSoftware = screen is { Context: null } and not SKNoDrawCanvas;
         if (_screen == (screen.Context, size))
             return;
 
@@ -58,7 +65,8 @@ internal sealed class ScratchSurfaces : IDisposable
         foreach (var scratch in _surfaces)
             scratch.Surface.Dispose();
         _surfaces.Clear();
-        _software?.Dispose();
-        _software = null;
+        _shading?.Dispose();
+        _resampler?.Dispose();
+        (_shading, _resampler) = (null, null);
     }
 }
