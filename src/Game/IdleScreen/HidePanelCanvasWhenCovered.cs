@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using Game.Framework;
 using Game.Ui;
@@ -8,6 +9,7 @@ namespace Game.IdleScreen;
 public sealed class HidePanelCanvasWhenCovered : Component
 {
     private UIMgr? _uiMgr;
+    private Routine? _hiding;
 
     protected override void OnEnabled()
     {
@@ -19,7 +21,23 @@ public sealed class HidePanelCanvasWhenCovered : Component
 
     private void OnCoveredChanged(bool covered)
     {
+        _hiding?.Stop();
+        if (covered)
+            _hiding = StartRoutine(HideOnceOutOfSight());
+        else
+            Show(true);
+    }
+
+    /// <summary>A cover that is still fading in lets the panel show through.</summary>
+    private IEnumerator HideOnceOutOfSight()
+    {
+        yield return Wait.Until(() => _uiMgr!.ActivePanels.Any(panel => panel is { CoversScreen: true, HasArrived: true }));
+        Show(false);
+    }
+
+    private void Show(bool shown)
+    {
         if (Owner.Get<UIPanel>() is { IsOpen: true, canvas: { } canvas })
-            canvas.Enabled = !covered;
+            canvas.Enabled = shown;
     }
 }

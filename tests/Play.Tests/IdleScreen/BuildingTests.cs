@@ -154,6 +154,15 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
+    public void The_building_is_drawn_for_as_long_as_it_shows_through_a_screen_that_fades_in()
+    {
+        Panels.GotoPanel<AgentsListPanel>();
+        Host.RunUntil(() => !Screen.canvas!.Enabled);
+
+        Assert.NotNull(Usable<AgentsListPanel>());
+    }
+
+    [Fact]
     public void The_ambience_returns_after_a_cover_that_went_during_a_lock()
     {
         Assert.True(Screen.idleMusic!.isPlaying);

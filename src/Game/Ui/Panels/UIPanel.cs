@@ -67,6 +67,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     public bool IsClosed => !IsOpen;
 
+    /// <summary>It is open, and the motion that brought it is over.</summary>
+    public bool HasArrived => IsOpen && !_isInTransit;
+
     /// <summary>Whether its layer decides the sort order of its canvas.</summary>
     public virtual bool ForceSortOrder => true;
 
@@ -80,13 +83,12 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         if (IsOpen)
             return;
 
-        IsOpen = true;
+        (IsOpen, _isInTransit) = (true, true);
         uiMgr.OnPanelOpened(this);
         // One of the manager's listeners may have closed it again.
         if (IsClosed)
             return;
 
-        _isInTransit = true;
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
         canvas?.Enabled = true;
