@@ -20,7 +20,7 @@ internal sealed class Compositor : IDisposable
         _screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
         _painter.Begin(canvas, _screen.Height);
         _scratch.Begin(canvas, _screen.Size);
-        Draw(entries, within: null);
+        Draw(entries, within: null, presence: 1);
         if (!Runtime.Host.WaitsForWork)
             LookAhead(entries);
     }
@@ -32,7 +32,8 @@ internal sealed class Compositor : IDisposable
     }
 
     /// <param name="within">The material group whose content this is.</param>
-    private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within)
+    /// <param name="presence">How much of it the materials around it let be seen.</param>
+    private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within, float presence)
     {
         var canvas = _painter.Canvas;
         var unclipped = canvas.Save();
@@ -55,11 +56,11 @@ internal sealed class Compositor : IDisposable
             }
 
             if (shading is not null)
-                DrawGroup(shading, entries[index..next], seen);
+                DrawGroup(shading, entries[index..next], seen, presence);
             else if (entry.Graphic.Material is { IsPlain: false } material)
-                DrawShaded(entry, material, seen);
+                DrawShaded(entry, material, seen, presence);
             else
-                DrawPlain(entry.Graphic, entry.Group?.TotalAlpha ?? 1);
+                DrawPlain(entry.Graphic, entry.GroupAlpha, presence);
         }
         canvas.RestoreToCount(unclipped);
     }
@@ -81,10 +82,11 @@ internal sealed class Compositor : IDisposable
         _painter.Canvas.RestoreToCount(saves);
     }
 
-    private void DrawPlain(Graphic graphic, float alpha)
+    private void DrawPlain(Graphic graphic, float alpha, float presence)
     {
         graphic.WasDrawn = true;
-        Paint(graphic, alpha, alpha * graphic.Alpha < Faint && !Runtime.Host.WaitsForWork ? Urgency.Soon : Urgency.Now);
+        var isFaint = graphic.Alpha * alpha * presence < Faint;
+        Paint(graphic, alpha, isFaint && !Runtime.Host.WaitsForWork ? Urgency.Soon : Urgency.Now);
     }
 
     private void Paint(Graphic graphic, float alpha, Urgency urgency)
@@ -103,9 +105,9 @@ internal sealed class Compositor : IDisposable
         }
     }
 
-    private void DrawShaded(in DrawList.Entry entry, Material material, Rect seen)
+    private void DrawShaded(in DrawList.Entry entry, Material material, Rect seen, float presence)
     {
-        var (graphic, alpha) = (entry.Graphic, entry.Group?.TotalAlpha ?? 1);
+        var (graphic, alpha) = (entry.Graphic, entry.GroupAlpha);
         var pixels = Pixels(seen, material, graphic.Transform);
         if (material.Shader.Content is null)
         {
@@ -114,17 +116,17 @@ internal sealed class Compositor : IDisposable
         }
 
         var outer = Divert(pixels);
-        DrawPlain(graphic, 1);
+        DrawPlain(graphic, 1, presence * alpha * material.Presence);
         _painter.Canvas = outer;
         Shade(material, graphic.Transform, _scratch.Pop(), pixels, Color.White.WithAlpha(alpha));
     }
 
-    private void DrawGroup(MaterialGroup group, ReadOnlySpan<DrawList.Entry> entries, Rect seen)
+    private void DrawGroup(MaterialGroup group, ReadOnlySpan<DrawList.Entry> entries, Rect seen, float presence)
     {
         var material = group.Material!;
         var pixels = Pixels(seen, material, group.Transform);
         var outer = Divert(pixels);
-        Draw(entries, group);
+        Draw(entries, group, presence * material.Presence);
         _painter.Canvas = outer;
         Shade(material, group.Transform, _scratch.Pop(), pixels, Color.White);
     }
@@ -156,7 +158,7 @@ internal sealed class Compositor : IDisposable
     private Rect Seen(in DrawList.Entry entry)
     {
         var graphic = entry.Graphic;
-        if (graphic.Alpha * (entry.Group?.TotalAlpha ?? 1) <= 0)
+        if (graphic.Alpha * entry.GroupAlpha <= 0)
             return default;
 
         try

@@ -8,7 +8,10 @@ namespace Engine.Drawing;
 internal sealed class DrawList
 {
     public readonly record struct Entry(
-        Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence);
+        Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence)
+    {
+        public float GroupAlpha => Group?.TotalAlpha ?? 1;
+    }
 
     private readonly List<Entry> _entries = [];
 

@@ -48,6 +48,6 @@ public sealed partial class HeadlessHost
     }
 
     private static bool ShowsAt(in DrawList.Entry entry, Vector2 point) =>
-        entry.Graphic.Alpha * (entry.Group?.TotalAlpha ?? 1) >= FaintestLegible && entry.Graphic.Transform.Contains(point)
+        entry.Graphic.Alpha * entry.GroupAlpha >= FaintestLegible && entry.Graphic.Transform.Contains(point)
         && (entry.Mask?.Shows(point) ?? true);
 }

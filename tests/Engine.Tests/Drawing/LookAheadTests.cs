@@ -30,6 +30,21 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         Assert.Equal((1, 0), (Rasters.Made, _paintedInFrames));
     }
 
+    [Fact]
+    public void A_large_picture_that_grows_is_stretched_until_another_thread_has_made_it_anew()
+    {
+        var image = ShowSquare("<Image/>").Get<Image>()!;
+        image.Picture = new Picture(new Rect(0, 0, 100, 100), Paint);
+        DrawFrames(2, _ => Runtime.Renderer.Invalidate());
+
+        image.Transform.Scale = new Vector2(1.6f);
+        Assert.Equal("#FF0000", Seen(120, 50));
+        for (var frame = 0; Rasters.Made == 1 && frame < 1_000_000; frame++)
+            DrawFrames(1);
+
+        Assert.Equal((2, 1), (Rasters.Made, _paintedInFrames));
+    }
+
     private void Paint(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Red);

@@ -83,7 +83,8 @@ public sealed class LayeredImage : Graphic
 
         var area = painter.Area.ToRect().Place(Picture.Size, Fit);
         var placement = painter.SnapToPixels(Picture.Bounds.MapTo(area));
-        cutout.Prepare(painter, (placement * painter.Matrix).Stretch());
+        if (!cutout.Prepare(painter, (placement * painter.Matrix).Stretch()))
+            return;
 
         var saves = painter.Canvas.Save();
         painter.Canvas.ClipRect(area.Intersect(painter.Area.ToRect()).ToSkia());

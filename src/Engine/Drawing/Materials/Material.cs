@@ -37,6 +37,9 @@ public sealed class Material : DataAsset
     /// <summary>The same promise, for as long as these properties are all zero.</summary>
     [Authored] private string[] MixesWhileZero { get; set; } = [];
 
+    /// <summary>Each of these properties takes the content away, as it goes from 0 to 1.</summary>
+    [Authored] private string[] HiddenBy { get; set; } = [];
+
     [Authored] private Setting[] Properties { get; set; } = [];
 
     internal ReadOnlySpan<float> Numbers => _numbers;
@@ -46,6 +49,18 @@ public sealed class Material : DataAsset
     internal bool IsPlain => AreZero(PlainWhileZero);
 
     internal bool OnlyMixes => Mixes || AreZero(MixesWhileZero);
+
+    /// <summary>How much of its content it lets be seen, from 0 to 1.</summary>
+    internal float Presence
+    {
+        get
+        {
+            var presence = 1f;
+            foreach (var property in HiddenBy)
+                presence *= 1 - GetFloat(property);
+            return presence;
+        }
+    }
 
     public bool HasProperty(string name) => Shader.Properties.ContainsKey(name);
 
@@ -114,7 +129,7 @@ public sealed class Material : DataAsset
     protected override void OnLoaded()
     {
         (_numbers, _textures) = (new float[Shader.NumberCount], new Picture?[Shader.TextureCount]);
-        string[] named = [.. Properties.Select(setting => setting.Name), .. PlainWhileZero, .. MixesWhileZero];
+        string[] named = [.. Properties.Select(setting => setting.Name), .. PlainWhileZero, .. MixesWhileZero, .. HiddenBy];
         if (named.FirstOrDefault(name => !HasProperty(name)) is { } unknown)
             throw new FormatException(
                 $"Expected one of {string.Join(", ", Shader.Properties.Keys)}: {Shader} has no \"{unknown}\".");

@@ -45,13 +45,29 @@ public sealed class Cutout
     public IReadOnlyList<CutoutLayer> Layers => _layers;
 
     /// <summary>
-    /// The first time, rasterises all layers on all cores. Call it before drawing them; it costs nothing afterwards.
+    /// The first time, has all layers rasterised, on all cores. Call it before drawing them; it costs next to nothing afterwards.
     /// </summary>
-    public void Prepare(Painter painter, Vector2 pixelsPerUnit)
+    /// <returns>False while some are on their way: a figure must not appear limb by limb.</returns>
+    public bool Prepare(Painter painter, Vector2 pixelsPerUnit)
     {
-        if (painter.Urgency == Urgency.Now && pixelsPerUnit.IsSizable()
-            && _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty))
-            RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
+        if (!pixelsPerUnit.IsSizable())
+            return false;
+
+        var isNew = _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty);
+        if (painter.Urgency == Urgency.Now)
+        {
+            if (isNew)
+                RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
+            return true;
+        }
+
+        var isWhole = true;
+        foreach (var (picture, _) in _layers)
+        {
+            if (isNew || picture.Rasters.IsAwaited)
+                isWhole &= painter.Anticipate(picture, pixelsPerUnit);
+        }
+        return isWhole;
     }
 
     /// <param name="around">The groups that it stands in, outermost first.</param>

@@ -83,6 +83,15 @@ public sealed partial class Painter
         return Matrix.IsUpright() ? placement * Matrix3x2.CreateTranslation((Snap(origin) - origin) / PixelsPerUnit) : placement;
     }
 
+    /// <summary>Whether it has a raster. If not, one is ordered, and what is in view is drawn again until it comes.</summary>
+    internal bool Anticipate(Picture picture, Vector2 scale)
+    {
+        var isReady = picture.Rasters.Anticipate(scale);
+        if (Urgency == Urgency.Soon && !isReady)
+            Runtime.Renderer.Invalidate();
+        return isReady;
+    }
+
     internal void ReleaseTints()
     {
         foreach (var filter in _tints.Values)
@@ -118,16 +127,8 @@ public sealed partial class Painter
             : null;
 
     /// <summary>Whether it is drawn in this frame. If not, its raster has been ordered.</summary>
-    private bool IsDue(Picture picture, Vector2 scale)
-    {
-        if (Urgency == Urgency.Now)
-            return true;
-
-        var isReady = picture.Rasters.Anticipate(scale);
-        if (Urgency == Urgency.Soon && !isReady)
-            Runtime.Renderer.Invalidate();
-        return Urgency == Urgency.Soon && isReady;
-    }
+    private bool IsDue(Picture picture, Vector2 scale) =>
+        Urgency == Urgency.Now || Anticipate(picture, scale) && Urgency == Urgency.Soon;
 
     private SKPaint Tinted(Color tint)
     {

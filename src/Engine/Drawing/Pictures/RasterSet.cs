@@ -13,7 +13,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private const float MostStretch = 1.25f;
     private const float MostShrink = 2;
     private const float Headroom = 1.3f;
-    private const int PixelsWorthWaitingFor = 20_000;
+    private const int PixelsWorthOrdering = 20_000;
 
     private readonly List<Raster> _rasters = [];
     private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];
@@ -22,6 +22,9 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private int _inViewSince;
 
     public bool IsEmpty => _rasters.Count == 0;
+
+    /// <summary>Its first raster has been ordered, and not yet received.</summary>
+    public bool IsAwaited => IsEmpty && _ordered is not null;
 
     public static void Prepare(List<RasterSet> sets, Vector2 scale)
     {
@@ -80,22 +83,31 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         {
             if (IsSame(raster.Scale, scale) || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly)
                 return raster;
-            if (Misfit(raster, scale) <= (nearest is null ? 1 : Misfit(nearest, scale)))
+            if (nearest is null || Misfit(raster, scale) <= Misfit(nearest, scale))
                 nearest = raster;
         }
 
-        if (_inViewSince == Time.Frame || HasSettled(scale))
+        var isNewInView = _inViewSince == Time.Frame;
+        var stays = isNewInView || HasSettled(scale);
+        var willDo = nearest is not null && Misfit(nearest, scale) <= 1;
+        if (stays || !willDo)
         {
-            var pixels = bounds.Size * scale;
-            if (nearest is null || Runtime.Host.WaitsForWork || pixels.X * pixels.Y < PixelsWorthWaitingFor)
-                return Keep(Make(scale));
-            Order(scale);
+            // A blur passes unnoticed in what is growing, but not in what has just appeared.
+            var wanted = stays ? scale : scale * Headroom;
+            if (nearest is null || isNewInView && !willDo || !IsWorthOrdering(scale))
+                nearest = Keep(Make(wanted));
+            else
+                Order(wanted);
         }
 
         // Even if nothing else changes, there must be frames in which the size is found to have settled.
-        Runtime.Renderer.Invalidate();
-        return nearest ?? Keep(Make(scale * Headroom));
+        if (!IsSame(nearest!.Scale, scale))
+            Runtime.Renderer.Invalidate();
+        return nearest;
     }
+
+    private bool IsWorthOrdering(Vector2 scale) =>
+        !Runtime.Host.WaitsForWork && bounds.Width * scale.X * bounds.Height * scale.Y >= PixelsWorthOrdering;
 
     /// <summary>Up to 1, the raster looks good enough in passing.</summary>
     private static float Misfit(Raster raster, Vector2 scale)
