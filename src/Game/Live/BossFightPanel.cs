@@ -1,6 +1,9 @@
+using System.Collections;
+using Engine;
 using Game.Bundles;
 using Game.Framework;
 using Game.Idle;
+using Game.IdleScreen;
 using Game.Ui;
 
 namespace Game.Live;
@@ -15,8 +18,20 @@ public sealed class BossFightPanel : UnfinishedPanel
 
     public static void OpenWith(AssetBundleReference? config, Action<int> onGameOver, Action? onGameStart = null)
     {
+        // The fight would hide how one building is taken down and the next put up. Until it is there, the curtain does.
+        var fader = ServiceManager.Resolve<SceneFader>();
+        fader.FadeOutInstant(Color.Black);
+
         onGameStart?.Invoke();
         var tiers = ServiceManager.Resolve<TickworkService>().ServerContent.ascensionRewards;
         onGameOver(tiers.ElementAtOrDefault(tiers.Length / 2)?.score ?? 0);
+        fader.StartRoutine(OpenOnTheOutcome(fader));
+    }
+
+    private static IEnumerator OpenOnTheOutcome(SceneFader fader)
+    {
+        var uiMgr = ServiceManager.Resolve<UIMgr>();
+        yield return Wait.Until(() => !uiMgr.IsUILocked);
+        fader.FadeIn(BehindCurtain.FadeSeconds, Color.Black);
     }
 }

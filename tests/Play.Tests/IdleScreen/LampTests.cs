@@ -55,6 +55,14 @@ public sealed class LampTests : HudGame
     }
 
     [Fact]
+    public void The_buildings_change_places_out_of_sight()
+    {
+        PressOnUntil(() => _passed.Contains(nameof(ShootOutRewardMomentPanel)));
+
+        Assert.True(ServiceManager.Resolve<SceneFader>() is { sceneFaderCanvas.Enabled: true, sfCanvasGroup.Alpha: > 0.9f });
+    }
+
+    [Fact]
     public void What_was_earned_during_an_absence_on_the_way_is_not_promised_in_the_next_building()
     {
         ReentryPopupPanel.OpenWith(new EarningsWhileAway(1e9, 3600), flushIdle: true);
