@@ -1,7 +1,9 @@
 using Game.DevConsole;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Rewards;
 
@@ -70,6 +72,7 @@ public sealed class ClaimTests : RewardGame
         LightTheLamp();
 
         var moment = Await<ShootOutRewardMomentPanel>();
+        Host.RunUntil(() => !ServiceManager.Resolve<SceneFader>().sceneFaderCanvas!.Enabled);
         Assert.Equal(MomentPanel.State.OpenAnimation, moment.CurrentState);
         Look("reward-lamp-opening");
         Tap();
