@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>Draws the entries of a draw list that are in view: each within its masks, and through its materials.</summary>
-internal sealed class Compositor : IDisposable
+internal sealed class Compositor
 {
     private const float Faint = 0.5f;
     private const int FramesToLookAround = 16;
@@ -25,9 +25,9 @@ internal sealed class Compositor : IDisposable
             LookAhead(entries);
     }
 
-    public void Dispose()
+    public void Release()
     {
-        _scratch.Dispose();
+        _scratch.Release();
         _painter.ReleaseTints();
     }
 

@@ -87,7 +87,7 @@ public sealed class Renderer
     /// <summary>Gives back its pixels, while the graphics card is still there. It makes them anew if it draws again.</summary>
     internal void Release()
     {
-        _compositor.Dispose();
+        _compositor.Release();
         Rasters.Clear();
     }
 }

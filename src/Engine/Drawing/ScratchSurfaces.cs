@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 /// Pixels of the screen's size and kind for what is not drawn straight on it. Content is drawn on a surface before a material
 /// gets it: one for each depth of materials inside each other.
 /// </summary>
-internal sealed class ScratchSurfaces : IDisposable
+internal sealed class ScratchSurfaces
 {
     private readonly List<(SKSurface Surface, SKCanvas Canvas, SKRect Used)> _surfaces = [];
     private (GRRecordingContext? Context, Vector2 Size) _screen;
@@ -29,7 +29,7 @@ internal sealed class ScratchSurfaces : IDisposable
         if (_screen == (screen.Context, size))
             return;
 
-        Dispose();
+        Release();
         _screen = (screen.Context, size);
     }
 
@@ -60,7 +60,8 @@ internal sealed class ScratchSurfaces : IDisposable
 
     public SKSurface Pop() => _surfaces[--_depth].Surface;
 
-    public void Dispose()
+    /// <summary>What is needed again is made anew.</summary>
+    public void Release()
     {
         foreach (var scratch in _surfaces)
             scratch.Surface.Dispose();

@@ -23,12 +23,6 @@ public sealed class WorldLayer : Visual
         return Transform.ToWorld(world);
     }
 
-    public Vector2 FromScreen(Vector2 screen)
-    {
-        Align();
-        return Transform.ToLocal(screen);
-    }
-
     protected override void OnEnabled()
     {
         Runtime.Renderer.Worlds.Add(this);

@@ -23,7 +23,7 @@ public sealed class LayeredImageTests : DrawingTest
     [Fact]
     public void What_lies_between_moving_parts_is_one_layer()
     {
-        var cutout = Runtime.Assets.Load<Picture>("test/picture").Cut(node => node.Data("motion") is not null);
+        var cutout = Runtime.Assets.Load<Picture>("test/picture").Cut("moving", node => node.Data("motion") is not null, ..);
         Assert.Equal([0, 1, 0], cutout.Layers.Select(layer => layer.Part.Index));
         Assert.Equal(new Rect(0, 90, 100, 10), cutout.Layers[2].Picture.Bounds);
         Assert.Equal(new Vector2(50), cutout.Parts[1].Node!.DataPoint("pivot"));

@@ -69,11 +69,6 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         return new Picture(new Rect(0, 0, image.Width, image.Height), canvas => canvas.DrawImage(image, 0, 0, sampling));
     }
 
-    /// <summary>
-    /// Cuts it into layers, so that the chosen groups can move and fade by themselves. Keep the result: it holds rasters.
-    /// </summary>
-    public Cutout Cut(Func<SvgNode, bool> isPart) => Adopt(new Cutout(this, isPart, ..));
-
     /// <summary>Gives back the memory of its rasters. If it is drawn again, they are made again.</summary>
     public void Release()
     {
@@ -101,19 +96,23 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         return _parts[id] = part;
     }
 
-    /// <summary>A cut of some of its top groups, shared by all who ask with the same key.</summary>
-    internal Cutout Cut(string key, Func<SvgNode, bool> isPart, Range groups) =>
-        _cuts.TryGetValue(key, out var cutout) ? cutout : _cuts[key] = Adopt(new Cutout(this, isPart, groups));
+    /// <summary>
+    /// Cuts a range of its top groups into layers, so that the chosen parts can move and fade by themselves. All who ask with
+    /// the same key share one cut, and its rasters.
+    /// </summary>
+    public Cutout Cut(string key, Func<SvgNode, bool> isPart, Range groups)
+    {
+        if (_cuts.TryGetValue(key, out var cutout))
+            return cutout;
+
+        cutout = new Cutout(this, isPart, groups);
+        _pieces.AddRange(cutout.Layers.Select(layer => layer.Picture).Where(piece => piece != this));
+        return _cuts[key] = cutout;
+    }
 
     protected internal override Asset? FindPart(string part) => Part(part);
 
     protected internal override void OnUnloaded() => Release();
-
-    private Cutout Adopt(Cutout cutout)
-    {
-        _pieces.AddRange(cutout.Layers.Select(layer => layer.Picture).Where(piece => piece != this));
-        return cutout;
-    }
 
     /// <summary>The group where it stands in the file, and seen even if the file hides it.</summary>
     private static SvgNode Isolate(SvgNode group)

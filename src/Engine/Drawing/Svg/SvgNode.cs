@@ -16,9 +16,15 @@ public sealed class SvgNode
         Id = (string?)element.Attribute("id");
         foreach (var child in children)
             child.Parent = this;
+        Bounds = Measure();
+    }
 
-        var content = shape?.Bounds ?? Enclose(children.Select(child => child.Bounds));
-        Bounds = Place(content);
+    // The children stay those of their own parent: this is only a view of them.
+    private SvgNode(SvgNode original, SvgNode[] children, float opacity, SKPath? clip)
+    {
+        (_element, Transform, Opacity, Clip, _shape, _children) =
+            (original._element, original.Transform, opacity, clip, original._shape, children);
+        Bounds = Measure();
     }
 
     public string? Id { get; }
@@ -63,9 +69,6 @@ public sealed class SvgNode
 
     public override string ToString() => Id ?? _element.Name.LocalName;
 
-    internal static Rect Enclose(IEnumerable<Rect> rects) =>
-        rects.Where(rect => !rect.IsEmpty).DefaultIfEmpty().Aggregate((all, next) => all.Union(next));
-
     /// <summary>A group with this one's transform and clip, but other content.</summary>
     internal SvgNode With(IEnumerable<SvgNode> children, float opacity, bool keepsClip = true) =>
         new(this, [.. children], opacity, keepsClip ? Clip : null);
@@ -93,16 +96,10 @@ public sealed class SvgNode
         canvas.RestoreToCount(saves);
     }
 
-    // The children stay those of their own parent: this is only a view of them.
-    private SvgNode(SvgNode original, SvgNode[] children, float opacity, SKPath? clip)
+    private Rect Measure()
     {
-        (_element, Transform, Opacity, Clip, _shape, _children) =
-            (original._element, original.Transform, opacity, clip, original._shape, children);
-        Bounds = Place(_shape?.Bounds ?? Enclose(children.Select(child => child.Bounds)));
-    }
-
-    private Rect Place(Rect content)
-    {
+        var content = _shape?.Bounds ?? _children.Select(child => child.Bounds).Where(bounds => !bounds.IsEmpty)
+            .DefaultIfEmpty().Aggregate((all, next) => all.Union(next));
         if (Clip is not null)
             content = content.Intersect(Clip.Bounds.ToRect());
         return content.IsEmpty ? default : content.Transformed(Transform);
