@@ -2,6 +2,7 @@ using Engine;
 using Engine.Widgets;
 using Game.Audio;
 using Game.Framework;
+using Game.IdleScreen;
 using Game.Services;
 using Game.Shell;
 
@@ -32,8 +33,7 @@ public sealed class SettingsTests : PlayedGame
         Assert.Equal(-10, MusicLevel!.Value, tolerance: 0.2);
 
         Host.Tap(Engine.Hosting.Key.Escape);
-        Assert.DoesNotContain("Help", Read(Await<GameSettingsMenu>()));
-        Look("settings-menu");
+        Host.RunUntil(() => IdlePanel.IsTopmostAndInteractable);
 
         Quit();
         Start();
@@ -43,6 +43,19 @@ public sealed class SettingsTests : PlayedGame
 
         settings.soundFxVolumeSlider.Value = 0;
         Assert.True(GameAds.IsMuted);
+    }
+
+    [Fact]
+    public void The_menu_shows_only_entries_that_lead_somewhere()
+    {
+        Start();
+        Panels.GotoPanel<GameSettingsMenu>();
+        var menu = Await<GameSettingsMenu>();
+        Assert.Equal(["Sound and language", GameSettingsMenu.Version], Read(menu));
+        Look("settings-menu");
+
+        Click(menu.settingsButton);
+        Assert.Contains(GameSettingsMenu.Version, Read(Await<GameSettingsPanel>()));
     }
 
     [Fact]
@@ -72,7 +85,6 @@ public sealed class SettingsTests : PlayedGame
     private GameSettingsPanel OpenSettings()
     {
         Click(Await<MainHUDPanel>().gamesettingsButton);
-        Click(Await<GameSettingsMenu>().settingsButton);
         return Await<GameSettingsPanel>();
     }
 }

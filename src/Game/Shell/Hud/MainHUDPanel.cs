@@ -100,7 +100,13 @@ public sealed partial class MainHUDPanel : UIPanel
 
     private static void OpenEventThreshold() => EventThresholdPanel.OpenWith(next: null, onEventEnd: false);
 
-    private void OpenSettings() => uiMgr.GotoPanel<GameSettingsMenu>();
+    private void OpenSettings()
+    {
+        if (GameSettingsMenu.OffersAChoice)
+            uiMgr.GotoPanel<GameSettingsMenu>();
+        else
+            uiMgr.GotoPanel<GameSettingsPanel>();
+    }
 
     private void OnAscendClicked() => uiMgr.EnsurePanel<IdlePanel>(idle => idle.OnAscendClicked());
 

@@ -30,13 +30,19 @@ public sealed class GameSettingsMenu : UIPanel
     [Authored] public AtomNotificationIcon? helpNotification;
     [Authored] public AtomNotificationIcon? bulletinNotification;
 
-    public static string FormatVersion(string version, string revision) =>
-        revision.Contains('(') ? $"{version} {revision}" : $"{version} ({revision})";
+    /// <summary>While the settings are its only entry, the menu is passed over on the way to them and back.</summary>
+    public static bool OffersAChoice =>
+        !UnfinishedPanel.Is<AccountSettingsPanel>() || !UnfinishedPanel.Is<BulletinPanel>()
+        || !UnfinishedPanel.Is<ReviewPromptPanel>() || ServiceManager.Exists<HelpshiftService>();
+
+    public static string Version => BuildVersion.Revision.Contains('(')
+        ? $"{BuildVersion.ClientVersion} {BuildVersion.Revision}"
+        : $"{BuildVersion.ClientVersion} ({BuildVersion.Revision})";
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        versionText?.Value = FormatVersion(BuildVersion.ClientVersion, BuildVersion.Revision);
+        versionText?.Value = Version;
         closeButton?.Clicked.Add(Close);
         LeadTo<GameSettingsPanel>(settingsButton);
         LeadTo<AccountSettingsPanel>(accountButton);

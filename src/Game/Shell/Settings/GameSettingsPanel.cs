@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Authoring;
+using Engine.Typography;
 using Engine.Widgets;
 using Game.Account;
 using Game.Bundles;
@@ -17,10 +18,12 @@ public sealed class GameSettingsPanel : UIPanel
     [Authored(Required = true)] public Toggle floatingAdHapticFeedbackToggle = null!;
     [Authored(Required = true)] public SceneObject twitterContainer = null!;
     [Authored(Required = true)] public Toggle twitterSharingToggle = null!;
+    [Authored] public Text? versionText;
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        versionText?.Value = GameSettingsMenu.Version;
         closeButton?.Clicked.Add(OnBack);
         clearCacheButton.Clicked.Add(OnClearCacheClicked);
         twitterSharingToggle.ValueChanged.Add(Character.SaveTwitterToPreference);
@@ -54,7 +57,8 @@ public sealed class GameSettingsPanel : UIPanel
 
     private void OnBack()
     {
-        uiMgr.GotoPanel<GameSettingsMenu>();
+        if (GameSettingsMenu.OffersAChoice)
+            uiMgr.GotoPanel<GameSettingsMenu>();
         Close();
     }
 }
