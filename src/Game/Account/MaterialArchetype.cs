@@ -14,11 +14,15 @@ public sealed class MaterialArchetype : Resource, IDisplayableResource, IConsuma
     public string description = "";
     public ImageRef? icon;
 
+    private string _pluralName = "";
+
     public ImageRef? Icon => icon;
 
     public string Name => name;
 
     public string ShortName => name;
+
+    public string PluralName => _pluralName;
 
     public int GetCurrentAmount(Online.GameServer.Account.Character? owner) => RootObjectStore.Held<Material>(id)?.quantity ?? 0;
 
@@ -27,6 +31,7 @@ public sealed class MaterialArchetype : Resource, IDisplayableResource, IConsuma
         base.SerializeFields(s);
         s.Serialize("symbol", ref symbol);
         s.Serialize("name", ref name);
+        s.Serialize("plural_name", ref _pluralName);
         s.Serialize("description", ref description);
         s.Serialize("icon", ref icon);
     }

@@ -19,6 +19,7 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
     /// <summary>The section of the shop that sells it; empty if none does.</summary>
     public string? store;
 
+    private string _pluralName = "";
     private bool _isContentDriven;
     private bool _followsContent;
 
@@ -28,6 +29,8 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
 
     public string ShortName => name;
 
+    public string PluralName => _pluralName;
+
     public int GetCurrentAmount(Character? owner) => RootObjectStore.Held<Currency>(id)?.quantity ?? 0;
 
     protected override void SerializeFields(IStreamSerializer s)
@@ -35,6 +38,7 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
         base.SerializeFields(s);
         s.Serialize("symbol", ref symbol);
         s.Serialize("name", ref name);
+        s.Serialize("plural_name", ref _pluralName);
         s.Serialize("icon", ref icon);
         s.Serialize("content_driven", ref _isContentDriven);
         s.Serialize("store", ref store);

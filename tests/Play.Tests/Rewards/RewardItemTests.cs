@@ -37,6 +37,21 @@ public sealed class RewardItemTests : RewardGame
     }
 
     [Fact]
+    public void Several_of_a_thing_are_named_in_the_plural_if_it_has_one()
+    {
+        (string Symbol, int Quantity, string Shown)[] cases =
+        [
+            ("currency.hard_currency", 1, "Sunstone"), ("currency.hard_currency", 2, "Sunstones"),
+            ("material.button", 2, "Buttons"), ("currency.soft_currency", 2, "Brass"), ("agent.wick", 2, "Wick"),
+        ];
+        foreach (var (symbol, quantity, shown) in cases)
+        {
+            _card.Set(Grant(symbol, quantity));
+            Assert.Equal(shown, _card.label!.Value);
+        }
+    }
+
+    [Fact]
     public void Shards_show_how_far_they_go()
     {
         (int Shards, int Needed, string Text, float Fill, bool Notifies)[] cases =

@@ -8,6 +8,7 @@ internal sealed class CurrencyDefinition(Source source)
 {
     private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");
+    private readonly Localized? _plural = source.Has("plural") ? source.Localized("plural") : null;
     private readonly bool _followsOperation = source.Flag("follows_operation");
     private readonly string _store = source.Has("store") ? source.Text("store") : "";
 
@@ -15,6 +16,7 @@ internal sealed class CurrencyDefinition(Source source)
     {
         symbol = Symbol,
         name = _name[language],
+        plural_name = _plural?[language] ?? "",
         icon = Art.CurrencyIcon(_key),
         content_driven = _followsOperation,
         store = _store,

@@ -7,12 +7,14 @@ internal sealed class MaterialDefinition(Source source) : Grantable(source, "mat
 {
     private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");
+    private readonly Localized? _plural = source.Has("plural") ? source.Localized("plural") : null;
     private readonly Localized _description = source.Localized("description");
 
     protected override object Fields(string language) => new
     {
         symbol = Symbol,
         name = _name[language],
+        plural_name = _plural?[language] ?? "",
         description = _description[language],
         icon = Art.MaterialIcon(_key),
     };

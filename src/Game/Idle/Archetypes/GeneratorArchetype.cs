@@ -40,7 +40,7 @@ public sealed class GeneratorArchetype
 
     public string Name => _name;
 
-    public string PluralName => _pluralName.Length > 0 ? _pluralName : _name;
+    public string PluralName => _pluralName;
 
     public string ShortName => _shortName;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.Resources;
+using Game.Rewards;
 using Game.Serialization;
 using Game.Ui.UISystem;
 
@@ -50,6 +51,7 @@ public sealed partial class Goal
             return null;
 
         var (count, target) = ((int)goal.Amount, TargetResource?.Name);
+        var targets = TargetResource?.NameFor(count);
         return goal.GoalType switch
         {
             GoalType.automate_generators => Text("GoalAutomateGenerators", count),
@@ -59,7 +61,7 @@ public sealed partial class Goal
             GoalType.collect_idle_currency => Text("GoalCollectIdleCurrency", Unbroken(goal.Amount)),
             GoalType.reach_cash_production => Text("GoalReachCashProduction", Unbroken(goal.Amount)),
             GoalType.collect_from_specific_generator => Text("GoalCollectFromSpecificGenerator", target, count),
-            GoalType.collect_virtual_currency => Text("GoalCollectVirtualCurrency", goal.Amount, target),
+            GoalType.collect_virtual_currency => Text("GoalCollectVirtualCurrency", goal.Amount, targets),
             GoalType.complete_missions => Text("GoalCompleteMissions", count),
             GoalType.complete_trades => Text("GoalCompleteTrades", count),
             GoalType.dynamic_collect_idle_currency => Text("GoalDynamicCollectIdleCurrency", Unbroken(dynamicTargetProgression)),
@@ -67,12 +69,12 @@ public sealed partial class Goal
             GoalType.get_generator_units_for_generators =>
                 Text("GoalGetGeneratorUnitsForGenerators", (int)goal.OtherAmount, count),
             GoalType.get_generator_units_for_specific_generator =>
-                Text("GoalGetGeneratorUnitsForSpecificGenerator", count, TargetNameFor(count)),
+                Text("GoalGetGeneratorUnitsForSpecificGenerator", count, targets),
             GoalType.get_total_generator_units => Text("GoalGetTotalGeneratorUnits", count),
             GoalType.hit_generator_unit_targets => Text("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
             GoalType.make_purchases => Text("GoalMakePurchases", count),
             GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Unbroken(goal.Amount)),
-            GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, target),
+            GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, targets),
             GoalType.start_missions => Text("GoalStartMissions", count),
             GoalType.upgrade_specific_upgradeable => Text("GoalUpgradeSpecificUpgradeable", target, count),
             GoalType.upgrade_any_upgradeable => Text(UpgradeAnyKey(goal.Target), count),
@@ -80,9 +82,6 @@ public sealed partial class Goal
             _ => "",
         };
     }
-
-    private string? TargetNameFor(int count) =>
-        count != 1 && TargetResource is GeneratorArchetype generator ? generator.PluralName : TargetResource?.Name;
 
     private ImageRef? GetIcon() => Archetype?.GoalType switch
     {

@@ -10,4 +10,7 @@ public interface IDisplayableResource
     string Name { get; }
 
     string ShortName { get; }
+
+    /// <summary>What several of it are called. Empty for what has one name however many there are.</summary>
+    string PluralName => "";
 }

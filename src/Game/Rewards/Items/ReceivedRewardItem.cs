@@ -23,7 +23,7 @@ public sealed class ReceivedRewardItem : RewardItem
         // A card is used for one reward after another, and must not pass off the last one's face as this one's.
         if (reward.Resource is null)
             Set(image: null, text: null);
-        Show(reward.Resource, sharded is null ? quantity : "");
+        Show(reward.Resource, reward.quantity, sharded is null ? quantity : "");
         quantityGroup.Alpha = sharded is null ? 1 : 0;
 
         shardDisplay.Show(sharded is not null);

@@ -28,7 +28,7 @@ public class RewardItem : Component,
         (reward.Resource as IRewardQuantityFormatter)?.FormatRewardQuantity(reward)
         ?? (reward.quantity > 0 ? $"{reward.quantity}" : "");
 
-    public virtual void Set(Reward reward) => Show(reward.Resource, FormatQuantity(reward));
+    public virtual void Set(Reward reward) => Show(reward.Resource, reward.quantity, FormatQuantity(reward));
 
     public virtual void Set(GrantableReward reward) => Set((Reward)reward);
 
@@ -41,15 +41,15 @@ public class RewardItem : Component,
 
     public virtual void Set(EventObtain obtain) => Set(obtain.symbol, obtain.count);
 
-    public virtual void Set(SocialMediaRewards rewards) => Show(rewards.Resource, $"{rewards.Quantity}");
+    public virtual void Set(SocialMediaRewards rewards) => Show(rewards.Resource, rewards.Quantity, $"{rewards.Quantity}");
 
-    public virtual void Set(CurrencyGrantReward grant) => Show(grant.Resource, grant.FormatRewardQuantity());
+    public virtual void Set(CurrencyGrantReward grant) => Show(grant.Resource, (long)grant.Quantity, grant.FormatRewardQuantity());
 
     /// <summary>Fetches nothing: a definition that is not at hand leaves the icon and the label empty.</summary>
     public virtual void Set(string symbol, int count)
     {
         if (ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is IDisplayableResource resource)
-            Show(resource, $"{count}");
+            Show(resource, count, $"{count}");
         else
             Set(image: null, text: null);
     }
@@ -78,10 +78,10 @@ public class RewardItem : Component,
     public virtual void SetLabel(string? text, bool singular) =>
         label?.Value = singular && text is [.., 's' or 'S'] ? text[..^1] : text ?? "";
 
-    public void SetDisplayable(IDisplayableResource? resource)
+    public void SetDisplayable(IDisplayableResource? resource, long count = 1)
     {
         if (resource is not null)
-            Set(resource.Icon, resource.ShortestName());
+            Set(resource.Icon, resource.NameFor(count));
     }
 
     public void SetMaterial(IDisplayableResource? resource) =>
@@ -100,9 +100,9 @@ public class RewardItem : Component,
             label.Value = $"{words[..blank]}\n{words[(blank + 1)..]}";
     }
 
-    protected void Show(IDisplayableResource? resource, string quantity)
+    protected void Show(IDisplayableResource? resource, long count, string quantity)
     {
-        SetDisplayable(resource);
+        SetDisplayable(resource, count);
         SetMaterial(resource);
         SetRarity(resource);
         SetQuantity(quantity);
