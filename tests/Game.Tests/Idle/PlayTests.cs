@@ -14,7 +14,7 @@ public sealed class PlayTests : KioskGame
     {
         Assert.Equal((300, "Harbour Kiosk", true), (Money, Operation.GetStageTitle(), Operation.IsProbablyFirstTime()));
         Assert.Equal(
-            ["Build the Moth Jar", "Collect 3\u00A0times from the Moth Jar", "Own 5\nMoth Jars"],
+            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 5\nMoth Jars"],
             Operation.Goals.Select(goal => goal.Name));
         Assert.Equal((null, null), Simulation.GetTopGenerator(isAutomated: true));
         Assert.Equal((Operation.Generators[0], 0), Simulation.GetTopGenerator(isAutomated: false));

@@ -13,7 +13,7 @@ public sealed class GoalTests : HudGame
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
-            ["Build the Moth Jar", "Collect 3\u00A0times from the Moth Jar", "Own 5\nMoth Jars"],
+            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 5\nMoth Jars"],
             Cards.Select(card => card.title!.Value));
         Assert.Equal(["0 / 1", "0 / 3", "0 / 5"], Cards.Select(card => card.progressText.PlainText));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
