@@ -27,7 +27,7 @@ public sealed class ClaimTests : RewardGame
         var welcome = Await<RewardUnlockPanel>();
         var lines = welcome.modifierRoot.GetAllInChildren<Engine.Drawing.CanvasGroup>().ToArray();
         Assert.Equal("Wick", welcome.namePlate.Value);
-        Assert.NotEmpty(lines);
+        Assert.Equal(["Moth Jar", "x2 glim", "Firefly Hive", "x2 glim"], lines[..2].SelectMany(Read));
         Assert.All(lines, line => Assert.Equal(0, line.Alpha));
         Look("reward-arriving");
 

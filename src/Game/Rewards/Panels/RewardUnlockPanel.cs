@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Authoring;
-using Engine.Drawing;
 using Engine.Particles;
 using Engine.Tweening;
 using Engine.Typography;
@@ -12,7 +11,6 @@ using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Ui;
-using Game.Ui.UISystem;
 using Tickwork;
 
 namespace Game.Rewards;
@@ -32,8 +30,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     [Authored(Required = true)] public ParticleEmitter sparkleLargeParticle = null!;
     [Authored(Required = true)] public QZSequencer unlockAgentSequence = null!;
 
-    /// <summary>With a label and a <see cref="WebSprite"/> somewhere in it.</summary>
-    [Authored(Required = true)] private CanvasGroup _lineTemplate = null!;
+    [Authored(Required = true)] private UnlockLine _lineTemplate = null!;
 
     /// <summary>What the newcomer does on arriving.</summary>
     [Authored] private string _greeting = "";
@@ -108,8 +105,8 @@ public sealed class RewardUnlockPanel : RewardPanel
     private void Introduce(PersonaArchetype archetype, IAgentVisuals visuals, IModifier modifier)
     {
         var level = modifier.modifierDataIndex;
-        var bonuses = modifier.modifierDataCollection.modifierDatas.Select(data =>
-            new Line(ModifierDisplayUtil.FormatBonus(data, level), ModifierDisplayUtil.FindTarget(data)?.Icon));
+        var bonuses = modifier.modifierDataCollection.modifierDatas.Select(data => new Line(
+            ModifierDisplayUtil.FormatBonus(data, level), ModifierDisplayUtil.FindDisplayableResource(data.modifiableId)));
         var traits = archetype.traits.Select(trait => new Line(TraitsConfig.Current?.Localize(trait) ?? trait));
         Introduce(archetype.Name, visuals.FullResSpine, ModifierDisplayUtil.FindFirstTarget(modifier), [.. bonuses, .. traits]);
     }
@@ -117,7 +114,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     private void IntroduceSample()
     {
         Opened -= IntroduceSample;
-        Introduce("Hoot", "hoot", SampleRewards.Machine, [new("x4 glim", SampleRewards.Machine.Icon), new("Night owl")]);
+        Introduce("Hoot", "hoot", SampleRewards.Machine, [new("x4 glim", SampleRewards.Machine), new("Night owl")]);
     }
 
     private void Introduce(string name, string? skeleton, IDisplayableResource? target, Line[] lines)
@@ -141,17 +138,14 @@ public sealed class RewardUnlockPanel : RewardPanel
         modifierRoot.Transform.ClearChildren();
 
         _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
-        foreach (var (words, icon) in lines)
+        foreach (var (words, machine) in lines)
         {
             var line = _lineTemplate.Instantiate(modifierRoot);
-            line.Owner.GetInChildren<Text>()!.Value = words;
-            var picture = line.Owner.GetInChildren<WebSprite>()!;
-            (picture.ImageRef, picture.Owner.ActiveSelf) = (icon, icon is not null);
-            line.Alpha = 0;
-            _bonusSequence.Then(line.FadeTo(1, LineFadeSeconds));
+            line.Set(words, machine);
+            line.canvasGroup.Alpha = 0;
+            _bonusSequence.Then(line.canvasGroup.FadeTo(1, LineFadeSeconds));
         }
     }
 
-    /// <summary>With the icon of the machine that gains, or else one bonus for three machines reads like a stutter.</summary>
-    private readonly record struct Line(string Words, ImageRef? Icon = null);
+    private readonly record struct Line(string Words, IDisplayableResource? Machine = null);
 }
