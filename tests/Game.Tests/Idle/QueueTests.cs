@@ -114,7 +114,7 @@ public sealed class QueueTests : KioskGame
         Assert.Empty(requests());
 
         var dialog = Assert.Single(Dialogs);
-        Assert.StartsWith("Your count and Dravella's", dialog.Text);
+        Assert.StartsWith("Your count and Dravella’s", dialog.Text);
         Assert.Equal(Game.Framework.ServiceManager.OnTeardown, dialog.Confirm);
         Dialogs.Clear();
         TakeErrors();
