@@ -43,7 +43,8 @@ public class RewardItem : Component,
 
     public virtual void Set(SocialMediaRewards rewards) => Show(rewards.Resource, rewards.Quantity, $"{rewards.Quantity}");
 
-    public virtual void Set(CurrencyGrantReward grant) => Show(grant.Resource, (long)grant.Quantity, grant.FormatRewardQuantity());
+    public virtual void Set(CurrencyGrantReward grant) =>
+        Show(grant.Resource, (long)grant.Quantity, grant.FormatRewardQuantity());
 
     /// <summary>Fetches nothing: a definition that is not at hand leaves the icon and the label empty.</summary>
     public virtual void Set(string symbol, int count)
