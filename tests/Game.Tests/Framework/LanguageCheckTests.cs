@@ -37,12 +37,32 @@ public sealed class LanguageCheckTests : IDisposable
     public void A_key_that_English_lacks_is_found_where_it_is_named(string file, string text) =>
         Assert.Equal("2: \"Gone\" has no English text.", Check(file, text));
 
+    [Theory]
+    [InlineData("Bye", "a.xml", "<track keys=\"0: Hello; 1: Bye\"/>", true)]
+    [InlineData("Bye", "a.xml", "<Text key=\"ByeNow\"/>", false)]
+    [InlineData("Bye", "A.cs", "Show(\"Bye\");", true)]
+    [InlineData("Bye", "A.cs", "class Bye;", false)]
+    [InlineData("ByeShort", "A.cs", "key = \"Bye\"; Get(key + \"Short\");", true)]
+    [InlineData("ByeShort", "A.cs", "key = \"Hello\"; Get(key + \"Short\");", false)]
+    [InlineData("Error404", "A.cs", "Get($\"Error{code}\");", true)]
+    [InlineData("Error.Mail", "A.cs", "Get($\"Error.{module}\");", true)]
+    [InlineData("ErrorBanned", "A.cs", "Get($\"Error{code}\");", false)]
+    public void A_text_is_unused_if_nothing_names_its_key_or_puts_it_together(string key, string file, string text, bool isUsed)
+    {
+        Write("languages/language_en.lang", $"{key} = a");
+        Write(file, text);
+        Assert.Equal(isUsed ? 0 : 1, LanguageCheck.FindUnused(_folder, _folder).Count);
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     private string? Check(string file, string text)
     {
-        foreach (var (path, content) in new[] { ("languages/language_en.lang", English), (file, text) })
-            AtomicFile.Write(Path.Combine(_folder, path), System.Text.Encoding.UTF8.GetBytes(content));
+        Write("languages/language_en.lang", English);
+        Write(file, text);
         return LanguageCheck.Run(_folder, _folder).Select(error => $"{error.Line}: {error.Message}").SingleOrDefault();
     }
+
+    private void Write(string file, string text) =>
+        AtomicFile.Write(Path.Combine(_folder, file), System.Text.Encoding.UTF8.GetBytes(text));
 }

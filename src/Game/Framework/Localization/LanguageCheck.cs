@@ -28,6 +28,24 @@ public static partial class LanguageCheck
         ];
     }
 
+    /// <summary>The English texts that neither the content nor the code could ask for.</summary>
+    public static IReadOnlyList<ContentError> FindUnused(string contentFolder, string sourceFolder)
+    {
+        var path = Path.Combine(contentFolder, "languages", EnglishFile);
+        if (!File.Exists(path))
+            return [];
+
+        var mentions = new KeyMentions(
+            scenes: string.Concat(FilesIn(contentFolder, "*.xml").Select(File.ReadAllText)),
+            code: string.Concat(FilesIn(sourceFolder, "*.cs").Select(File.ReadAllText)));
+        return
+        [
+            .. new LanguageFile(File.ReadAllText(path)).Entries
+                .Where(entry => !mentions.Include(entry.Key))
+                .Select(entry => new ContentError(path, entry.Value.Line, $"\"{entry.Key}\" is not used.")),
+        ];
+    }
+
     private static IEnumerable<ContentError> CheckTable(string path, LanguageFile english)
     {
         var table = new LanguageFile(File.ReadAllText(path));
