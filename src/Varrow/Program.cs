@@ -20,6 +20,7 @@ internal static class Program
             --at SECONDS           taken this long after its start
             --size WIDTHxHEIGHT    in pixels
             --language CODE        with the texts of this language
+            --software             without OpenGL
             --in-game              the game of a new player, from the packed bundles, with NAME in front; with --png
         varrow check               find what is wrong in the content
         varrow ... --verbose       print the whole log, not only its warnings and errors

@@ -11,6 +11,16 @@ internal static class AuthoredContent
         ContentFolder.Authored
         ?? throw new UsageException("This command works on the authored content: run it from the repository.");
 
+    /// <summary>A file that the content beside the program does not have in its present form, if there is one.</summary>
+    public static string? ChangedSinceBuild()
+    {
+        var built = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "content.built"));
+        return Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories)
+            .Where(file => File.GetLastWriteTimeUtc(file) > built)
+            .Select(file => Path.GetRelativePath(Folder, file))
+            .FirstOrDefault(file => !file.StartsWith("specimens", StringComparison.Ordinal));
+    }
+
     /// <summary>Forgets all that was read before.</summary>
     public static void Mount(string language = "en")
     {

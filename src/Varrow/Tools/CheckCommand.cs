@@ -23,7 +23,7 @@ internal static class CheckCommand
         }
 
         isInOrder &= Report("art", ArtCheck.Run());
-        isInOrder &= Report("panels", PanelCheck.Run());
+        isInOrder &= Report("panels", CheckPanels());
         isInOrder &= Report("climb", PlayClimb());
         return isInOrder ? 0 : 1;
     }
@@ -43,6 +43,11 @@ internal static class CheckCommand
         return ContentCheck.Run();
     }
 
+    /// <summary>Panels are played from the packed bundles, and a verdict on those of an older build would mislead.</summary>
+    private static IReadOnlyList<string> CheckPanels() => AuthoredContent.ChangedSinceBuild() is { } file
+        ? [$"Not checked: {file} has changed since the bundles were packed. Build first, as \"dotnet run\" does."]
+        : PanelCheck.Run();
+
     private static IReadOnlyList<string> PlayClimb()
     {
         var (timeline, findings) = ClimbCheck.Run(AuthoredContent.Folder);
@@ -53,7 +58,9 @@ internal static class CheckCommand
     private static IReadOnlyList<string> CheckTexts()
     {
         var code = Path.GetFullPath("../src/Game", AuthoredContent.Folder);
-        return [.. LanguageCheck.Run(AuthoredContent.Folder, code).Select(error => error.ToString())];
+        var errors = LanguageCheck.Run(AuthoredContent.Folder, code)
+            .Concat(LanguageCheck.FindUnused(AuthoredContent.Folder, code));
+        return [.. errors.Select(error => error.ToString())];
     }
 
     /// <summary>Some faults show only in a thing that runs and is drawn.</summary>
@@ -61,7 +68,7 @@ internal static class CheckCommand
     {
         using var host = new HeadlessHost(new HeadlessOptions { ScreenSize = new Vector2(552, 310) });
         AuthoredContent.Mount();
-        foreach (var name in SpecimenStage.Names.Where(name => !SpecimenStage.NeedsGame(name)).ToArray())
+        foreach (var name in SpecimenStage.Names.ToArray())
         {
             Guard.Raise(() => SpecimenStage.Show(name));
             host.Run(seconds: 2, step: 0.1);

@@ -27,9 +27,6 @@ internal sealed class PanelCheck
         if (!game.HasStarted)
             return findings;
 
-        foreach (var name in SpecimenStage.Names.Where(SpecimenStage.NeedsGame).ToArray())
-            findings.AddRange(ErrorsOf(name, () => Play(game, name)));
-
         var check = new PanelCheck(game);
         foreach (var entry in UIPanelMapping.GetEntryList())
             findings.AddRange(ErrorsOf(entry.systemType.Name, () => check.Visit(entry.systemType)));
@@ -41,14 +38,6 @@ internal sealed class PanelCheck
             Guard.Raise(action);
             return game.Host.Errors.Select(error => $"{subject}: {error with { Exception = null }}").Distinct();
         }
-    }
-
-    private static void Play(HeadlessGame game, string specimen)
-    {
-        var stage = game.PutInFront(specimen);
-        game.Host.Run(seconds: 2, Step);
-        game.Host.TakePicture().Dispose();
-        stage.DestroyNow();
     }
 
     private static void Expect(bool condition, string otherwise)

@@ -18,9 +18,6 @@ internal static class SpecimenStage
         .Where(file => !file.Name.Contains("/parts/"))
         .Select(file => file.Name);
 
-    /// <summary>Those in <c>content/specimens/in-game</c> are shown in front of a running game.</summary>
-    public static bool NeedsGame(string name) => name.Contains("in-game/", StringComparison.Ordinal);
-
     /// <summary>Takes the place of whatever was shown.</summary>
     /// <param name="name">Of a panel, a template, a character or a picture; "specimens/" may be left out.</param>
     /// <returns>The size that it was made for.</returns>
