@@ -27,15 +27,28 @@ public sealed class RewardTests : BackendTest
     {
         var (client, generator) = await PlayerWithAGenerator();
         await client.Process(
-            Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 14, Price(1, 14))).Ok();
+            Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 15, Price(1, 15))).Ok();
 
         Assert.Equal(await client.Claim(2).Ok(), await client.Claim(2));
         Assert.Equal(1, client.Goals[2].Int("goal_index"));
         Clock.Now++;
         await client.Claim(2).Ok();
 
-        // The third asks for 40 seconds of what 15 units make at their second milestone.
-        Assert.Equal((2, 15 * 10 * 4 / 2 * 40), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
+        // The third asks for 40 seconds of what 16 units make at their second milestone: 12,800, as a round figure.
+        Assert.Equal((2, 13_000), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
+    }
+
+    [Fact]
+    public async Task Milestone_rewards_of_one_kind_come_as_one()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        Clock.Now += 200_000;
+        await client.Process(
+            Collect(generator, Clock.Now, 100_000, 1e6) + Increment(generator, Clock.Now, 24, Price(1, 24))).Ok();
+
+        var reply = await client.Queued("claim_unit_target_rewards").Ok();
+
+        Assert.Equal([5, 3 + 5], reply.Single("unit_target_rewards").List("rewards").Select(each => each.Int("quantity")));
     }
 
     [Fact]

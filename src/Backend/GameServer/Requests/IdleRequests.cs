@@ -77,6 +77,7 @@ internal static class IdleRequests
         return true;
     }
 
+    /// <summary>Like is put with like: the player taps through every reward, and may have let a building's worth pile up.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
     {
         var rewards = new List<Reward>();
@@ -87,6 +88,6 @@ internal static class IdleRequests
             generator.PendingRewards = 0;
         }
 
-        return rewards;
+        return [.. rewards.GroupBy(each => each.Resource, (thing, like) => new Reward(thing, like.Sum(each => each.Quantity)))];
     }
 }

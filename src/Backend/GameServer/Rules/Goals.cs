@@ -69,7 +69,7 @@ internal static class Goals
     {
         null => 0,
         { Type: DynamicCollectIdleCurrency, OtherAmount: var seconds } =>
-            Math.Floor(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
+            RoundFigure(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
         { Type: HitGeneratorUnitTargets, Amount: var amount } => Math.Min(amount, MilestonesAhead(operation)),
         { Type: GetGeneratorUnitsForAllGenerators } => operation.Generators.Count,
         { Amount: var amount } => amount,
@@ -93,6 +93,13 @@ internal static class Goals
             ReachCashProduction => Production.Current(turn, operation).AutomatedPerSecond,
             _ => 0,
         };
+    }
+
+    /// <summary>To two figures, as somebody would have set it: 39,000 and not 38,667.</summary>
+    private static double RoundFigure(double amount)
+    {
+        var step = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(amount)) - 1));
+        return Math.Round(amount / step) * step;
     }
 
     private static int MilestonesAhead(Operation operation) =>
