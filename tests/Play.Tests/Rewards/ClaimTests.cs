@@ -21,6 +21,7 @@ public sealed class ClaimTests : RewardGame
 
         var popup = Await<RewardPopupPanel>();
         Assert.Contains("Wick", Read(popup.rewardDisplay));
+        Assert.Contains("New!", Read(popup.rewardDisplay));
         LookLater("reward-member");
         Click(popup.closeButton);
 

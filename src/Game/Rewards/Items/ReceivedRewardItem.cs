@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Typography;
@@ -52,13 +53,17 @@ public sealed class ReceivedRewardItem : RewardItem
         public Text quantityText = null!;
         public QZSequencer upgradableNotification = null!;
 
+        /// <summary>Covers the bar when the only shard went into the first level: "0/10" reads as nothing gained.</summary>
+        public SceneObject? newcomerNotice;
+
         public void Show(bool show) => canvasGroup.Alpha = show ? 1 : 0;
 
         public void Set(IShardedRewardArchetype archetype)
         {
-            var (shards, needed, _) = archetype.GetShardState();
+            var (shards, needed, level) = archetype.GetShardState();
             fillBar.SetFill(needed > 0 ? (float)shards / needed : 1);
             fillText.Value = needed > 0 ? $"{shards}/{needed}" : LanguageManager.Get("MaxFill");
+            newcomerNotice?.ActiveSelf = (shards, level) is (0, 1);
 
             var hasMoreThanEnough = needed > 0 && shards > needed;
             upgradableNotification.Owner.ActiveSelf = hasMoreThanEnough;
