@@ -59,6 +59,20 @@ public sealed class RowTests : PlayedGame
     }
 
     [Fact]
+    public void A_full_machine_is_emptied_by_a_tap_on_itself()
+    {
+        Click(Row.purchaseButton);
+        Host.Run(2.1);
+
+        Host.Press(new Vector2(0.44f, 0.27f) * Host.ScreenSize);
+        Host.Run(0.3);
+        Host.Release();
+        Host.Step();
+
+        Assert.Equal(210, Money);
+    }
+
+    [Fact]
     public void Buy_max_stops_at_the_milestone_whose_bonus_is_announced_and_whose_reward_waits()
     {
         Click(Row.purchaseButton);
