@@ -1,3 +1,5 @@
+using Engine;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
@@ -32,6 +34,7 @@ internal static class PlayCommand
         });
         using var game = new GameSession();
         game.ReadAhead();
+        host.SetIcon(Runtime.Assets.Load<Picture>("icons#icon_glim"));
         game.UseBackend(server ?? backend!.Address);
         game.Boot();
         host.Run();

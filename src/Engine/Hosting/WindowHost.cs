@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Engine.Drawing;
 using Engine.Platform;
 using Engine.Sound;
 using SDL;
@@ -26,6 +27,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 {
     // A game takes a frame or two to load a scene, and a black window is not worth showing.
     private const int MostFramesUnseen = 10;
+    private const int IconSide = 128;
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
     private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.05);
@@ -104,6 +106,16 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Window));
             return TimeSpan.FromSeconds(1 / (mode is not null && mode->refresh_rate >= 24 ? mode->refresh_rate : 60));
         }
+    }
+
+    /// <summary>For the task bar and the window's frame.</summary>
+    public void SetIcon(Picture picture)
+    {
+        using var bitmap = picture.DrawBitmap(IconSide);
+        var icon = SDL_CreateSurfaceFrom(
+            IconSide, IconSide, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(Window, icon);
+        SDL_DestroySurface(icon);
     }
 
     /// <summary>Runs frames until somebody quits.</summary>

@@ -110,6 +110,18 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         return _cuts[key] = cutout;
     }
 
+    /// <summary>Stretched over a square of plain RGBA pixels, as other programs take them.</summary>
+    internal SKBitmap DrawBitmap(int side)
+    {
+        var bitmap = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        canvas.Scale(side / Size.X, side / Size.Y);
+        canvas.Translate(-Bounds.X, -Bounds.Y);
+        Rasters.Paint(canvas);
+        return bitmap;
+    }
+
     protected internal override Asset? FindPart(string part) => Part(part);
 
     protected internal override void OnUnloaded() => Release();

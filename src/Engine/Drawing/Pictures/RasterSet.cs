@@ -21,6 +21,8 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private int _lastFrame = int.MinValue;
     private int _inViewSince;
 
+    public Action<SKCanvas> Paint => paint;
+
     public bool IsEmpty => _rasters.Count == 0;
 
     /// <summary>Its first raster has been ordered, and not yet received.</summary>
