@@ -42,10 +42,12 @@ public sealed class LampTests : HudGame
 
     private static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
 
-    [Fact]
-    public void Every_screen_comes_once_and_in_turn_however_impatient_the_player()
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void Every_screen_comes_once_and_in_turn_however_impatient_the_player(Key key)
     {
-        PressOnUntil(() => _passed.Contains(nameof(OperationIntroPanel)) && IdlePanel.IsTopmostAndInteractable);
+        PressOnUntil(() => _passed.Contains(nameof(OperationIntroPanel)) && IdlePanel.IsTopmostAndInteractable, key);
         Host.Run(seconds: 1);
 
         Assert.Equal(Way, _passed.Where(name => name != nameof(RewardUnlockPanel)));
@@ -101,11 +103,11 @@ public sealed class LampTests : HudGame
         Assert.False(ServiceManager.Resolve<SceneFader>().sceneFaderCanvas!.Enabled);
     }
 
-    /// <summary>The back key, in every frame.</summary>
-    private void PressOnUntil(Func<bool> condition) => Host.RunUntil(() =>
+    /// <summary>In every frame.</summary>
+    private void PressOnUntil(Func<bool> condition, Key key = Key.Escape) => Host.RunUntil(() =>
     {
         if (!condition())
-            Host.Tap(Key.Escape);
+            Host.Tap(key);
         return condition();
     });
 }

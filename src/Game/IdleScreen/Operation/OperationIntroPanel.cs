@@ -32,6 +32,8 @@ public sealed class OperationIntroPanel : UIPanel
     private Content? _serverContent;
     private Action? _onClose;
 
+    protected override Selectable FirstFocus => closeButton;
+
     /// <summary>The stages of an event have no introduction, and one that is played again has a word said before it.</summary>
     public static void OpenWith(Content serverContent, Action? onClose)
     {

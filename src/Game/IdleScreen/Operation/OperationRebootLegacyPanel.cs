@@ -37,6 +37,8 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
     private enum Step { resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
 
+    protected override Selectable FirstFocus => proceedButton;
+
     public static void OpenWith(StageArchetype? prevStageArchetype, Action? onClose) =>
         BehindCurtain.Open<OperationRebootLegacyPanel>(
             panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose));

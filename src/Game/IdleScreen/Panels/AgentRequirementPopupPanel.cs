@@ -37,6 +37,8 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     /// <summary>While glim is short: the price, and how to fill the popup again once the machines have earned it.</summary>
     private (double Price, Action<double> Refill)? _shortfall;
 
+    protected override Selectable FirstFocus => purchaseButton.Owner.ActiveSelf ? purchaseButton : upgradeButton;
+
     public static void ShowRequirement(
         long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
         ServiceManager.Resolve<ResourceCache>()

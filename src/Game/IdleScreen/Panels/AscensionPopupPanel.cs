@@ -17,6 +17,8 @@ public sealed class AscensionPopupPanel : UIPanel
     /// <summary>Leads to the agents, and leaves the question unanswered.</summary>
     [Authored] public Button? upgradeButton { get; set; }
 
+    protected override Selectable FirstFocus => okButton;
+
     /// <param name="onDismissed">Is told whether the player has said yes.</param>
     public static void OpenWith(Action<bool> onDismissed) =>
         ServiceManager.Resolve<UIMgr>().EnsurePanel<AscensionPopupPanel>(popup =>

@@ -25,6 +25,8 @@ public abstract class RewardPanel : UIPanel
 
     protected abstract Button AdvanceButton { get; }
 
+    protected override Selectable FirstFocus => AdvanceButton;
+
     /// <summary>
     /// Calls <paramref name="open"/> once the panel is loaded and no other one shows, or <paramref name="skip"/> if it cannot be
     /// loaded: the rewards are the player's anyway, and the game must go on.

@@ -39,6 +39,8 @@ public sealed class ReentryPopupPanel : UIPanel
     private EarningsWhileAway _earnings;
     private bool _flushIdle;
 
+    protected override Selectable FirstFocus => continueButton;
+
     /// <summary>0 until the popup has been loaded, so the first return of a run is greeted after a short absence too.</summary>
     public static float MinimumSecondsAway { get; internal set; }
 

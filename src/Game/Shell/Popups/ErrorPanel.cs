@@ -35,6 +35,8 @@ public sealed class ErrorPanel : UIPanel
 
     public override bool LocksLowerLayers => true;
 
+    protected override Selectable FirstFocus => ExitButton;
+
     public void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
         OnError(title, explanation, null, onConfirm, onCancel);
 
@@ -77,12 +79,7 @@ public sealed class ErrorPanel : UIPanel
     protected override void OnClose() => canvasGroup.Interactable = false;
 
     /// <summary>No lock holds for it: the answer to an error may be the only thing that will ever lift that lock.</summary>
-    protected override void OnInteractableChanged()
-    {
-        canvasGroup.Interactable = IsOpen;
-        if (ExitButton.CanTakeFocus)
-            ExitButton.Select();
-    }
+    protected override void OnInteractableChanged() => canvasGroup.Interactable = IsOpen;
 
     private static ErrorPanel Create()
     {

@@ -20,9 +20,6 @@ public abstract class QuestionPopup : UIPanel
 
     [Authored(Required = true)] public PopupConfirm normalConfirm { get; set; } = null!;
 
-    /// <summary>Where the keyboard starts.</summary>
-    protected abstract Selectable FirstFocus { get; }
-
     public override bool OnEscapePressed()
     {
         OnCancelClick();
@@ -34,12 +31,6 @@ public abstract class QuestionPopup : UIPanel
         base.OnCreated();
         normalConfirm.confirmBtn.Clicked.Add(OnConfirmClick);
         normalConfirm.cancelBtn.Clicked.Add(OnCancelClick);
-    }
-
-    protected override void OnInteractableChanged()
-    {
-        if (FirstFocus.CanTakeFocus)
-            FirstFocus.Select();
     }
 
     protected abstract void OnConfirmClick();

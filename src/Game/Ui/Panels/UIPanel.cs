@@ -78,6 +78,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     protected UIMgr uiMgr { get; private set; } = null!;
 
+    /// <summary>Where the keyboard starts, so that Enter is the way on.</summary>
+    protected virtual Selectable? FirstFocus => null;
+
     public void Open()
     {
         if (IsOpen)
@@ -283,5 +286,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
         canvasGroup.Interactable = _interactable && !_locked;
         OnInteractableChanged();
+        if (FirstFocus is { CanTakeFocus: true } first)
+            first.Select();
     }
 }
