@@ -12,23 +12,22 @@ WOOD = ('#4A2E2A', '#7C4F3F', '#B57F5C')
 PAPER = ('#D9C6A0', '#F6E9CB', '#FFF8E6')
 
 
-def rgb(h):
-    h = h.lstrip('#')
-    return tuple(int(h[i : i + 2], 16) for i in (0, 2, 4))
+def rgb(colour):
+    return tuple(bytes.fromhex(colour.removeprefix('#')))
 
 
-def to_hex(c):
-    return '#%02X%02X%02X' % tuple(max(0, min(255, int(round(v)))) for v in c)
+def to_hex(channels):
+    return '#' + ''.join(f'{max(0, min(255, round(channel))):02X}' for channel in channels)
 
 
-def mix(a, b, t):
-    a, b = rgb(a), rgb(b)
-    return to_hex([a[i] + (b[i] - a[i]) * t for i in range(3)])
+def mix(first, second, share):
+    """`share` is that of the second."""
+    return to_hex(a + (b - a) * share for a, b in zip(rgb(first), rgb(second)))
 
 
-def multiply(c, m):
+def multiply(colour, factors):
     """Each channel by its own factor."""
-    return to_hex([v * k for v, k in zip(rgb(c), m)])
+    return to_hex(channel * factor for channel, factor in zip(rgb(colour), factors))
 
 
 # brass and copper are the glim / ember triples held back, so that only light itself is at full strength

@@ -1,62 +1,45 @@
 """SVG elements as text. Further keywords become attributes."""
 
 from cast.kit.knots import num, path_data
+from palette import rgb, to_hex
 
 
-def mix(a, b, t):
-    """Not the palette's: at a tie this one rounds the other way, and the cast's colours were fixed with it."""
-    a, b = a.lstrip('#'), b.lstrip('#')
-    return '#' + ''.join('%02X' % round(int(a[i : i + 2], 16) * (1 - t) + int(b[i : i + 2], 16) * t) for i in (0, 2, 4))
+def mix(first, second, share):
+    """Not the palette's: at a tie this one may round the other way, and the cast's colours were fixed with it."""
+    return to_hex(a * (1 - share) + b * share for a, b in zip(rgb(first), rgb(second)))
 
 
 def brightness(colour):
-    colour = colour.lstrip('#')
-    return int(colour[:2], 16) * 0.3 + int(colour[2:4], 16) * 0.59 + int(colour[4:6], 16) * 0.11
+    red, green, blue = rgb(colour)
+    return red * 0.3 + green * 0.59 + blue * 0.11
 
 
-def path(d, fill, **a):
-    return '<path d="%s" fill="%s"%s/>' % (path_data(d), fill, _attributes(a))
+def path(knots, fill, **more):
+    return f'<path d="{path_data(knots)}" fill="{fill}"{_attributes(more)}/>'
 
 
-def line(d, colour, w, **a):
-    return '<path d="%s" fill="none" stroke="%s" stroke-width="%s" stroke-linecap="round" stroke-linejoin="round"%s/>' % (
-        path_data(d, False),
-        colour,
-        num(w),
-        _attributes(a),
-    )
+def line(knots, colour, width, **more):
+    pen = f'stroke="{colour}" stroke-width="{num(width)}" stroke-linecap="round" stroke-linejoin="round"'
+    return f'<path d="{path_data(knots, closed=False)}" fill="none" {pen}{_attributes(more)}/>'
 
 
-def ellipse(cx, cy, rx, ry, fill, angle=0, **a):
-    t = ' transform="rotate(%s %s %s)"' % (num(angle), num(cx), num(cy)) if angle else ''
-    return '<ellipse cx="%s" cy="%s" rx="%s" ry="%s" fill="%s"%s%s/>' % (
-        num(cx),
-        num(cy),
-        num(rx),
-        num(ry),
-        fill,
-        t,
-        _attributes(a),
-    )
+def ellipse(cx, cy, rx, ry, fill, angle=0, **more):
+    place = f'cx="{num(cx)}" cy="{num(cy)}" rx="{num(rx)}" ry="{num(ry)}"'
+    return f'<ellipse {place} fill="{fill}"{turned(angle, cx, cy)}{_attributes(more)}/>'
 
 
-def rect(x, y, w, h, r, fill, angle=0, **a):
-    t = ' transform="rotate(%s %s %s)"' % (num(angle), num(x + w / 2), num(y + h / 2)) if angle else ''
-    return '<rect x="%s" y="%s" width="%s" height="%s" rx="%s" fill="%s"%s%s/>' % (
-        num(x),
-        num(y),
-        num(w),
-        num(h),
-        num(r),
-        fill,
-        t,
-        _attributes(a),
-    )
+def rect(x, y, w, h, r, fill):
+    return f'<rect x="{num(x)}" y="{num(y)}" width="{num(w)}" height="{num(h)}" rx="{num(r)}" fill="{fill}"/>'
 
 
-def group(items, **a):
-    return '<g%s>\n%s\n</g>' % (_attributes(a), '\n'.join(i for i in items if i))
+def group(items, **more):
+    return '\n'.join([f'<g{_attributes(more)}>', '\n'.join(filter(None, items)), '</g>'])
 
 
-def _attributes(a):
-    return ''.join(' %s="%s"' % (k.replace('_', '-'), v) for k, v in a.items())
+def turned(angle, cx, cy):
+    """The attribute that turns an element, if it is turned."""
+    return f' transform="rotate({num(angle)} {num(cx)} {num(cy)})"' if angle else ''
+
+
+def _attributes(values):
+    return ''.join(f' {name.replace("_", "-")}="{value}"' for name, value in values.items())

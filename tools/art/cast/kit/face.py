@@ -2,8 +2,8 @@
 
 import math
 
-from cast.kit.elements import ellipse, path
-from cast.kit.knots import limb, num, through
+from cast.kit.elements import ellipse, path, turned
+from cast.kit.knots import limb, through
 from palette import DUSK, INK, PAPER, ROSE, WOOD
 
 
@@ -64,7 +64,7 @@ def eye(
         knots = through((cx - rx * 0.98, cy + ry * ends), (cx, cy + ry * middle), (cx + rx * 0.98, cy + ry * ends))
         return path(limb(knots, [width * 0.8, width * 1.15, width * 0.8]), lash or INK)
 
-    turn = f' transform="rotate({num(angle)} {num(cx)} {num(cy)})"' if angle else ''
+    turn = turned(angle, cx, cy)
     return figure.subpart(
         id,
         (cx, cy),

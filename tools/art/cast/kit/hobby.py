@@ -1,14 +1,17 @@
-"""Hobby's rule: the smoothest cubic curves through given points. A point is a complex number, a segment is four of them."""
+"""Hobby's rule: the smoothest cubic curves through given points. A point is a complex number, a segment is four of them.
+
+The letters are his: z are the points, d the distances between them, psi the angles by which the chords turn, and theta and phi
+the angles to its chord at which a segment leaves and arrives.
+"""
 
 import cmath
-import math
+from math import cos, pi, sin, sqrt
 
 
-def _velocity(t, p):
-    """How far a control point lies from its knot, for the angles at which the curve leaves and arrives."""
-    s2, s5 = math.sqrt(2), math.sqrt(5)
-    n = 2 + s2 * (math.sin(t) - math.sin(p) / 16) * (math.sin(p) - math.sin(t) / 16) * (math.cos(t) - math.cos(p))
-    return n / (3 * (1 + 0.5 * (s5 - 1) * math.cos(t) + 0.5 * (3 - s5) * math.cos(p)))
+def _velocity(theta, phi):
+    """How far a control point lies from its knot, as a share of the chord."""
+    lean = sqrt(2) * (sin(theta) - sin(phi) / 16) * (sin(phi) - sin(theta) / 16) * (cos(theta) - cos(phi))
+    return (2 + lean) / (3 * (1 + 0.5 * (sqrt(5) - 1) * cos(theta) + 0.5 * (3 - sqrt(5)) * cos(phi)))
 
 
 def _solve(matrix, b):
@@ -30,10 +33,10 @@ def _solve(matrix, b):
 
 
 def _wrap_angle(a):
-    while a > math.pi:
-        a -= 2 * math.pi
-    while a <= -math.pi:
-        a += 2 * math.pi
+    while a > pi:
+        a -= 2 * pi
+    while a <= -pi:
+        a += 2 * pi
     return a
 
 
@@ -96,29 +99,29 @@ def closed_curve(z):
     return _segments(z, theta, [-psi[(k + 1) % n] - theta[(k + 1) % n] for k in range(n)])
 
 
-def point_at(s, t):
-    a, b, c, d = s
+def point_at(segment, t):
+    a, b, c, d = segment
     m = 1 - t
     return m * m * m * a + 3 * m * m * t * b + 3 * m * t * t * c + t * t * t * d
 
 
-def split_at(s, t):
-    a, b, c, d = s
+def split_at(segment, t):
+    a, b, c, d = segment
     ab, bc, cd = a + (b - a) * t, b + (c - b) * t, c + (d - c) * t
     e, f = ab + (bc - ab) * t, bc + (cd - bc) * t
     g = e + (f - e) * t
     return (a, ab, e, g), (g, f, cd, d)
 
 
-def time_at_distance(s, r, back=False):
+def time_at_distance(segment, distance, back=False):
+    """The t that lies so far along a segment from its start, or back from its end."""
     steps = 60
-    acc = 0
-    prev = point_at(s, 1 if back else 0)
-    for i in range(1, steps + 1):
-        t = 1 - i / steps if back else i / steps
-        p = point_at(s, t)
-        acc += abs(p - prev)
-        prev = p
-        if acc >= r:
+    walked, previous = 0, point_at(segment, 1 if back else 0)
+    for step in range(1, steps + 1):
+        t = 1 - step / steps if back else step / steps
+        point = point_at(segment, t)
+        walked += abs(point - previous)
+        if walked >= distance:
             return t
+        previous = point
     return 0.5

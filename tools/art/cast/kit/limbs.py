@@ -9,32 +9,44 @@ from cast.kit.knots import limb, placed, through
 # a mitten hand: wrist at 0,0, fingers point down, thumb to the right (front)
 PALM = '-17,-8 -21,14 -15,34 2,42 16,33 19,12 15,-8'
 THUMB = '8,2 20,4 31,16 32,28 24,32 16,24 8,18'
+UNDERSIDE = '-24,20 -8,32 8,30 24,14 26,50 -26,50'
 
 
-def hand(figure, x, y, angle, fur, shade, s=1, flip=1, thumb=True):
-    p = placed(PALM, x, y, angle, s * flip, s)
-    t = placed(THUMB, x, y, angle, s * flip, s)
-    cut = placed('-24,20 -8,32 8,30 24,14 26,50 -26,50', x, y, angle, s * flip, s)
-    return group(([path(t, fur)] if thumb else []) + [figure.form(p, fur, (cut, shade))])
+def hand(figure, x, y, angle, fur, shade, size=1):
+    palm, thumb, underside = (placed(knots, x, y, angle, size, size) for knots in (PALM, THUMB, UNDERSIDE))
+    return group([path(thumb, fur), figure.form(palm, fur, (underside, shade))])
 
 
-def tube(figure, start, end, wa, wb, colour, shade, depth=0.30, cap_start=True, cap_end=True, over=(), bow=0):
-    """A limb segment with its shade along the side away from the lamp (runs past both ends, so joints do not show)."""
-    dx, dy = end[0] - start[0], end[1] - start[1]
-    L = math.hypot(dx, dy)
-    ux, uy = dx / L, dy / L
-    nx, ny = -uy, ux
-    if nx * -0.8 + ny * 0.6 < 0:
-        nx, ny = -nx, -ny  # towards lower left
-    m = ((start[0] + end[0]) / 2 + nx * bow, (start[1] + end[1]) / 2 + ny * bow)
-    d = limb(through(start, m, end), [wa, (wa + wb) / 2, wb], cap_start, cap_end)
-    e = max(wa, wb)
+def _direction(start, end):
+    length = math.dist(start, end)
+    return (end[0] - start[0]) / length, (end[1] - start[1]) / length
 
-    def q(p, w, k, s):
-        return '%f,%f*' % (p[0] + ux * s * e + nx * w * k, p[1] + uy * s * e + ny * w * k)
 
-    sh = ' '.join([q(start, wa, 0.5 - depth, -1), q(end, wb, 0.5 - depth, 1), q(end, wb, 1.2, 1), q(start, wa, 1.2, -1)])
-    return figure.form(d, colour, (sh, shade), *over)
+def _bone(figure, start, end, start_width, end_width, colour, shade):
+    """Its shade lies on the side away from the lamp and runs past both ends, so that joints do not show."""
+    ux, uy = _direction(start, end)
+    nx, ny = (-uy, ux) if uy * 0.8 + ux * 0.6 >= 0 else (uy, -ux)
+    middle = ((start[0] + end[0]) / 2, (start[1] + end[1]) / 2)
+    outline = limb(through(start, middle, end), [start_width, (start_width + end_width) / 2, end_width], cap_end=False)
+    past = max(start_width, end_width)
+
+    def corner(joint, along, aside):
+        return joint[0] + ux * along + nx * aside, joint[1] + uy * along + ny * aside, '*'
+
+    inner = corner(start, -past, start_width * 0.1), corner(end, past, end_width * 0.1)
+    outer = corner(end, past, end_width * 1.2), corner(start, -past, start_width * 1.2)
+    return figure.form(outline, colour, (through(*inner, *outer), shade))
+
+
+def _cuff(figure, elbow, wrist, half, length, colour, shade):
+    ux, uy = _direction(elbow, wrist)
+    place = wrist[0] - ux * 2, wrist[1] - uy * 2, math.degrees(math.atan2(uy, ux)) - 90
+    top, bottom = -length * 0.6, length * 0.5
+    upper = (-half * 0.94, top, '*5'), (0, top - 3), (half * 0.94, top, '*5')
+    lower = (half, bottom, '*6'), (0, bottom + 4), (-half, bottom, '*6')
+    left, right = -half * 1.5, -half * 0.45
+    shaded = through((left, -40, '*'), (right, -40, '*'), (right, 40, '*'), (left, 40, '*'))
+    return figure.form(placed(through(*upper, *lower), *place), colour, (placed(shaded, *place), shade))
 
 
 def arm(
@@ -53,39 +65,17 @@ def arm(
     cuff_width=1.24,
     cuff_length=16,
     cuff_shade=None,
-    depth=0.40,
-    over_upper=(),
 ):
-    """Two bone arm: group arm_<side> (pivot shoulder) with forearm_<side> (pivot elbow) inside.
-    hand_svg: svg of the hand, drawn under the cuff.
+    """The items of the part arm_<side>: the upper arm, and forearm_<side>, which turns at the elbow.
+
+    `over` lies on the upper arm, `fore` moves with the forearm.
     """
-    w0, w1, w2 = widths
-    dx, dy = wrist[0] - elbow[0], wrist[1] - elbow[1]
-    L = math.hypot(dx, dy)
-    ux, uy = dx / L, dy / L
-    items = [hand_svg, tube(figure, elbow, wrist, w1, w2, sleeve, shade, depth, cap_end=False)]
+    at_shoulder, at_elbow, at_wrist = widths
+    forearm = [hand_svg, _bone(figure, elbow, wrist, at_elbow, at_wrist, sleeve, shade)]
     if cuff:
-        a = math.degrees(math.atan2(dy, dx)) - 90
-        hw = w2 / 2 * cuff_width
-        h = cuff_length
-        k = through(
-            (-hw * 0.94, -h * 0.6, '*5'),
-            (0, -h * 0.6 - 3),
-            (hw * 0.94, -h * 0.6, '*5'),
-            (hw, h * 0.5, '*6'),
-            (0, h * 0.5 + 4),
-            (-hw, h * 0.5, '*6'),
-        )
-        d = placed(k, wrist[0] - ux * 2, wrist[1] - uy * 2, a)
-        sh = placed(
-            '%f,-40* %f,-40* %f,40* %f,40*' % (-hw * 1.5, -hw * 0.45, -hw * 0.45, -hw * 1.5),
-            wrist[0] - ux * 2,
-            wrist[1] - uy * 2,
-            a,
-        )
-        items.append(figure.form(d, cuff, (sh, cuff_shade or cuff)))
-    f = figure.subpart('forearm_' + side, elbow, *items, *list(fore))
-    return [f, tube(figure, shoulder, elbow, w0, w1, sleeve, shade, depth, cap_end=False, over=over_upper)] + list(over)
+        forearm.append(_cuff(figure, elbow, wrist, at_wrist / 2 * cuff_width, cuff_length, cuff, cuff_shade or cuff))
+    upper = _bone(figure, shoulder, elbow, at_shoulder, at_elbow, sleeve, shade)
+    return [figure.subpart(f'forearm_{side}', elbow, *forearm, *fore), upper, *over]
 
 
 def boot(figure, x, y, colour, shade, sole, top, trousers, trouser_shade):
@@ -128,7 +118,7 @@ def foot(figure, x, y, colour, shade, leg):
 
 
 def paw(figure, x, y, colour, shade, leg, leg_shade, L=84, w=22):
-    """Bare long foot (hare, goat-less folk): x = ankle."""
+    """Bare long foot of the length L."""
     return group(
         [
             figure.form(

@@ -19,30 +19,25 @@ def circle(cx, cy, r, ry=None):
 
 
 def polygon(points, r=8):
-    """Polygon with rounded corners; r a number or one per corner."""
-    m = len(points)
-    rs = r if isinstance(r, (list, tuple)) else [r] * m
-    out = []
-    for i in range(m):
-        p0, p1, p2 = points[i - 1], points[i], points[(i + 1) % m]
-        d0 = math.dist(p0, p1) or 1
-        d2 = math.dist(p2, p1) or 1
-        q = min(rs[i], d0 / 2, d2 / 2)
-        a = (p1[0] + (p0[0] - p1[0]) * q / d0, p1[1] + (p0[1] - p1[1]) * q / d0)
-        b = (p1[0] + (p2[0] - p1[0]) * q / d2, p1[1] + (p2[1] - p1[1]) * q / d2)
-        out.append(('L' if out else 'M', [a]))
-        k = 0.55
-        out.append(
-            (
-                'C',
-                [
-                    (a[0] + (p1[0] - a[0]) * k, a[1] + (p1[1] - a[1]) * k),
-                    (b[0] + (p1[0] - b[0]) * k, b[1] + (p1[1] - b[1]) * k),
-                    b,
-                ],
-            )
-        )
-    return out + [('Z', [])]
+    """With rounded corners; r is one radius, or one for each."""
+    radii = r if isinstance(r, (list, tuple)) else [r] * len(points)
+    path = []
+    for i, (x, y) in enumerate(points):
+        neighbours = points[i - 1], points[(i + 1) % len(points)]
+        sides = [math.dist(neighbour, (x, y)) or 1 for neighbour in neighbours]
+        radius = min(radii[i], min(sides) / 2)
+        start, end = ((x + (nx - x) * radius / side, y + (ny - y) * radius / side) for (nx, ny), side in zip(neighbours, sides))
+        path.append(('L' if path else 'M', [start]))
+        path.append(('C', [_between(start, (x, y), 0.55), _between(end, (x, y), 0.55), end]))
+    return path + [('Z', [])]
+
+
+def _between(start, end, share):
+    return start[0] + (end[0] - start[0]) * share, start[1] + (end[1] - start[1]) * share
+
+
+def _around(cx, cy, r, degrees):
+    return cx + math.cos(math.radians(degrees)) * r, cy + math.sin(math.radians(degrees)) * r
 
 
 def rounded(x, y, w, h, r=8):
@@ -72,21 +67,13 @@ def curve(points, closed=True, t=0.5):
     return out + ([('Z', [])] if closed else [])
 
 
-def gear(cx, cy, r, teeth, depth=None, a0=0, hole=0, duty=0.5):
-    """a0 is the direction of one tooth, duty the share of the rim that the teeth take."""
+def gear(cx, cy, r, teeth, depth=None, start=0, hole=0, duty=0.5):
+    """`start` is the direction of one tooth, `duty` the share of the rim that the teeth take."""
     depth = depth or r * 0.18
-    points, rs = [], []
-    for i in range(teeth):
-        a = a0 + i * 360 / teeth
-        w = 360 / teeth * duty
-        for da, q in ((-w * 0.62, r - depth), (-w * 0.38, r), (w * 0.38, r), (w * 0.62, r - depth)):
-            t = math.radians(a + da)
-            points.append((cx + math.cos(t) * q, cy + math.sin(t) * q))
-            rs.append(depth * 0.35)
-    d = polygon(points, rs)
-    if hole:
-        d = d + circle(cx, cy, hole)
-    return d
+    width = 360 / teeth * duty
+    tooth = (-width * 0.62, r - depth), (-width * 0.38, r), (width * 0.38, r), (width * 0.62, r - depth)
+    corners = [_around(cx, cy, reach, start + i * 360 / teeth + aside) for i in range(teeth) for aside, reach in tooth]
+    return polygon(corners, depth * 0.35) + (circle(cx, cy, hole) if hole else [])
 
 
 def ring(cx, cy, r, w):
@@ -94,20 +81,10 @@ def ring(cx, cy, r, w):
     return circle(cx, cy, r) + circle(cx, cy, r - w)
 
 
-def star(cx, cy, r, k=0.32, points=4, a0=-90):
-    """Soft four-pointed star."""
-    out = []
-    for i in range(points):
-        a = math.radians(a0 + i * 360 / points)
-        b = math.radians(a0 + (i + 0.5) * 360 / points)
-        c = math.radians(a0 + (i + 1) * 360 / points)
-        p = (cx + math.cos(a) * r, cy + math.sin(a) * r)
-        m = (cx + math.cos(b) * r * k, cy + math.sin(b) * r * k)
-        q = (cx + math.cos(c) * r, cy + math.sin(c) * r)
-        if not out:
-            out.append(('M', [p]))
-        out.append(('Q', [m, q]))
-    return out + [('Z', [])]
+def star(cx, cy, r, waist=0.32):
+    """Soft, with four points."""
+    sides = [('Q', [_around(cx, cy, r * waist, tip - 45), _around(cx, cy, r, tip)]) for tip in (0, 90, 180, 270)]
+    return [('M', [_around(cx, cy, r, -90)]), *sides, ('Z', [])]
 
 
 def drop(cx, cy, h):
@@ -122,18 +99,10 @@ def drop(cx, cy, h):
     )
 
 
-def spiral(cx, cy, r0, r1, turns, a0=0, step=30):
-    m = int(turns * 360 / step)
-    return curve(
-        [
-            (
-                cx + math.cos(math.radians(a0 + i * step)) * (r0 + (r1 - r0) * i / m),
-                cy + math.sin(math.radians(a0 + i * step)) * (r0 + (r1 - r0) * i / m),
-            )
-            for i in range(m + 1)
-        ],
-        False,
-    )
+def spiral(cx, cy, first_radius, last_radius, turns, start=0):
+    steps = int(turns * 12)
+    radii = [first_radius + (last_radius - first_radius) * step / steps for step in range(steps + 1)]
+    return curve([_around(cx, cy, r, start + step * 30) for step, r in enumerate(radii)], closed=False)
 
 
 def ease(t):

@@ -8,11 +8,9 @@ import math
 import re
 
 
-def num(v):
-    s = '%.1f' % v
-    if s.endswith('.0'):
-        s = s[:-2]
-    return '0' if s == '-0' else s
+def num(value):
+    text = f'{value:.1f}'.removesuffix('.0')
+    return '0' if text == '-0' else text
 
 
 _TOKEN = re.compile(r'([MLHVCSQZ])([^MLHVCSQZ]*)', re.IGNORECASE)
@@ -58,14 +56,14 @@ def parse(d):
     return path
 
 
-def path_data(segs):
-    if isinstance(segs, str):
-        return segs
-    return ''.join(c + ' '.join(num(x) + ' ' + num(y) for x, y in p) for c, p in segs)
+def path_data(d):
+    if isinstance(d, str):
+        return d
+    return ''.join(command + ' '.join(f'{num(x)} {num(y)}' for x, y in points) for command, points in d)
 
 
-def map_points(d, f):
-    return [(c, [f(x, y) for x, y in p]) for c, p in parse(d)]
+def map_points(d, move):
+    return [(command, [move(x, y) for x, y in points]) for command, points in parse(d)]
 
 
 def shift(d, dx, dy):
@@ -77,161 +75,113 @@ def scale(d, s, cx=0, cy=0, sy=None):
     return map_points(d, lambda x, y: (cx + (x - cx) * s, cy + (y - cy) * sy))
 
 
-def rotate(d, a, cx=0, cy=0):
-    """By degrees, clockwise, about cx, cy."""
-    a = math.radians(a)
-    c, s = math.cos(a), math.sin(a)
-    return map_points(d, lambda x, y: (cx + (x - cx) * c - (y - cy) * s, cy + (x - cx) * s + (y - cy) * c))
+def rotate(d, degrees, cx=0, cy=0):
+    """Clockwise, about cx, cy."""
+    cos, sin = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
+    return map_points(d, lambda x, y: (cx + (x - cx) * cos - (y - cy) * sin, cy + (x - cx) * sin + (y - cy) * cos))
 
 
-def flip(d, ax):
-    """Mirrored at x = ax."""
-    return map_points(d, lambda x, y: (2 * ax - x, y))
+def flip(d, axis):
+    return map_points(d, lambda x, y: (2 * axis - x, y))
 
 
-def reverse(segs):
-    """Reverse an open path."""
-    segs = parse(segs)
-    points = [segs[0][1][0]]
-    out = []
-    current = points[0]
-    for c, p in segs[1:]:
-        out.append((c, [current] + p))
-        current = p[-1]
-    r = [('M', [current])]
-    for c, p in reversed(out):
-        r.append((c, list(reversed(p))[1:]))
-    return r
+def placer(x, y, size=1, facing=1, degrees=0):
+    """A function that places paths drawn around 0, 0: turned, scaled, mirrored if facing is -1, and moved."""
+    cos, sin = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
+
+    def place(px, py):
+        return x + facing * size * (px * cos - py * sin), y + size * (px * sin + py * cos)
+
+    return lambda d: map_points(d, place)
 
 
-def symmetric(d, ax):
-    """Right half outline (from the top of the axis down to the bottom of the axis) -> closed symmetrical path."""
-    a = parse(d)
-    b = reverse(flip(a, ax))
-    b = [('L', b[0][1])] + b[1:]
-    return a + b + [('Z', [])]
+def reverse(d):
+    """One subpath, walked the other way."""
+    path = parse(d)
+    if path[-1][0] == 'Z':
+        return reverse(path[:-1]) + [('Z', [])]
+    steps = [(command, [*reversed(points[:-1]), before[-1]]) for (_, before), (command, points) in zip(path, path[1:])]
+    return [('M', path[-1][1][-1:]), *reversed(steps)]
+
+
+def symmetric(d, axis):
+    """Closes the right half of an outline, drawn from top to bottom, with its mirror image."""
+    (_, start), *left = reverse(flip(d, axis))
+    return [*parse(d), ('L', start), *left, ('Z', [])]
+
+
+def bounds(d):
+    """Left, top, right, bottom; control points count."""
+    xs, ys = zip(*(point for _, points in parse(d) for point in points))
+    return min(xs), min(ys), max(xs), max(ys)
 
 
 # Joined to an outline and painted as hollow, it gives all that lies outside the outline.
 EVERYWHERE = parse('M-4000 -4000L8000 -4000L8000 8000L-4000 8000Z')
 
 
-def _flatten(sub):
-    """A polygon close to one subpath."""
-    points, current = [], None
-    for c, p in sub:
-        if c in 'ML':
-            current = p[0]
-            points.append(current)
-        elif c == 'C':
-            for t in (0.25, 0.5, 0.75, 1):
-                u = 1 - t
-                points.append(
-                    tuple(
-                        u**3 * current[k] + 3 * u * u * t * p[0][k] + 3 * u * t * t * p[1][k] + t**3 * p[2][k]
-                        for k in (0, 1)
-                    )
-                )
-            current = p[2]
-        elif c == 'Q':
-            for t in (0.33, 0.67, 1):
-                u = 1 - t
-                points.append(tuple(u * u * current[k] + 2 * u * t * p[0][k] + t * t * p[1][k] for k in (0, 1)))
-            current = p[1]
-    return points
+def _point_at(controls, t):
+    """On a line or a curve of any degree."""
+    degree = len(controls) - 1
+    weights = [math.comb(degree, i) * (1 - t) ** (degree - i) * t**i for i in range(degree + 1)]
+    return tuple(sum(weight * value for weight, value in zip(weights, axis)) for axis in zip(*controls))
 
 
-def _contains(q, points):
-    x, y = q
-    r = False
-    for i in range(len(points)):
-        (x1, y1), (x2, y2) = points[i - 1], points[i]
-        if (y1 > y) != (y2 > y) and x < (x2 - x1) * (y - y1) / (y2 - y1) + x1:
-            r = not r
-    return r
+def _flatten(d, steps_of_line, steps_of_curve):
+    """Points along one subpath."""
+    (_, flat), *rest = parse(d)
+    flat = list(flat)
+    for command, points in rest:
+        controls = [flat[-1], *(points or flat[:1])]
+        steps = steps_of_curve if command in 'CQ' else steps_of_line
+        flat += [_point_at(controls, step / steps) for step in range(1, steps + 1)]
+    return flat
+
+
+def _edges(polygon):
+    return zip(polygon[-1:] + polygon, polygon)
+
+
+def _contains(polygon, x, y):
+    crossings = sum((y1 > y) != (y2 > y) and x < (x2 - x1) * (y - y1) / (y2 - y1) + x1 for (x1, y1), (x2, y2) in _edges(polygon))
+    return crossings % 2 == 1
+
+
+def _lies_in(inner, outer):
+    """Most of a few points decide, since the outlines here lie well inside one another or well apart."""
+    probes = inner[:: max(1, len(inner) // 9)]
+    return sum(_contains(outer, x, y) for x, y in probes) * 2 > len(probes)
 
 
 def with_holes(d):
     """Outlines inside outlines become holes under the plain (non-zero) rule: every second one runs the other way."""
-    subs = []
-    for c, p in parse(d):
-        if c == 'M':
-            subs.append([])
-        subs[-1].append((c, p))
-    if len(subs) < 2:
+    outlines = []
+    for command, points in parse(d):
+        if command == 'M':
+            outlines.append([])
+        outlines[-1].append((command, points))
+    if len(outlines) < 2:
         return parse(d)
-    fl = [_flatten(q) for q in subs]
-    out = []
-    for i, q in enumerate(subs):
-        # most of its corners decide; outlines here lie well inside one another
-        depth = 0
-        for j in range(len(subs)):
-            if j != i:
-                k = fl[i][:: max(1, len(fl[i]) // 9)]
-                depth += sum(_contains(a, fl[j]) for a in k) * 2 > len(k)
-        a = sum(fl[i][m - 1][0] * fl[i][m][1] - fl[i][m][0] * fl[i][m - 1][1] for m in range(len(fl[i])))
-        if (a > 0) == (depth % 2 == 0):
-            out += q
-        else:
-            z = q[-1][0] == 'Z'
-            out += reverse(q[:-1] if z else q) + ([('Z', [])] if z else [])
-    return out
 
-
-def bounds(d):
-    """Left, top, right, bottom; control points count."""
-    xs = [p[0] for c, q in parse(d) for p in q]
-    ys = [p[1] for c, q in parse(d) for p in q]
-    return min(xs), min(ys), max(xs), max(ys)
+    polygons = [_flatten([step for step in outline if step[0] != 'Z'], 1, 4) for outline in outlines]
+    path = []
+    for outline, polygon in zip(outlines, polygons):
+        is_hole = sum(_lies_in(polygon, other) for other in polygons if other is not polygon) % 2 == 1
+        is_clockwise = sum(x1 * y2 - x2 * y1 for (x1, y1), (x2, y2) in _edges(polygon)) > 0
+        path += reverse(outline) if is_clockwise == is_hole else outline
+    return path
 
 
 def dashes(d, on, off):
-    """A path cut into pieces of a certain length (the game's SVG needs no dash patterns)."""
-    points, current, start = [], None, None
-    for c, p in parse(d):
-        if c == 'M':
-            current = start = p[0]
-            points.append(current)
-        elif c == 'L':
-            points += [
-                (current[0] + (p[0][0] - current[0]) * t / 40, current[1] + (p[0][1] - current[1]) * t / 40)
-                for t in range(1, 41)
-            ]
-            current = p[0]
-        elif c == 'Z':
-            points += [
-                (current[0] + (start[0] - current[0]) * t / 40, current[1] + (start[1] - current[1]) * t / 40)
-                for t in range(1, 41)
-            ]
-        elif c == 'C':
-            for k in range(1, 25):
-                t, u = k / 24, 1 - k / 24
-                points.append(
-                    tuple(
-                        u**3 * current[i] + 3 * u * u * t * p[0][i] + 3 * u * t * t * p[1][i] + t**3 * p[2][i]
-                        for i in (0, 1)
-                    )
-                )
-            current = p[2]
-    o, l, pen = [], 0, None
-    for a, b in zip(points, points[1:]):
-        m = l % (on + off) < on
-        if m and not pen:
-            o.append(('M', [a]))
-        elif pen and not m:
-            o.append(('L', [a]))
-        pen = m
-        l += math.dist(a, b)
-        if m and round(l / 4) != round((l - math.dist(a, b)) / 4):
-            o.append(('L', [b]))
-    return o
-
-
-def placer(x, y, s=1, f=1, a=0):
-    """Places a path drawn round 0, 0: scaled, mirrored (f = -1), turned, moved."""
-    ca, sa = math.cos(math.radians(a)), math.sin(math.radians(a))
-
-    def g(d):
-        return map_points(d, lambda px, py: (x + f * s * (px * ca - py * sa), y + s * (px * sa + py * ca)))
-
-    return g
+    """A path cut into pieces, because the game's SVG has no dash patterns."""
+    points = _flatten(d, 40, 24)
+    path, walked, was_down = [], 0, False
+    for start, end in zip(points, points[1:]):
+        is_down = walked % (on + off) < on
+        if is_down != was_down:
+            path.append(('M' if is_down else 'L', [start]))
+        before, was_down = walked, is_down
+        walked += math.dist(start, end)
+        if is_down and round(walked / 4) != round(before / 4):
+            path.append(('L', [end]))
+    return path
