@@ -2,7 +2,6 @@ using Engine.Assets;
 using Engine.Authoring;
 using Engine.Hosting;
 using Engine.Platform;
-using Tests.Shared;
 
 namespace Engine.Tests;
 
@@ -30,9 +29,10 @@ public abstract class EngineTest : IDisposable
     {
         Host.Dispose();
         GC.SuppressFinalize(this);
-        Assert.Empty(Host.Errors.Select(error => error.ToString()));
+        Host.AssertNoErrors();
     }
 
+    /// <summary>Whole lines, with object and exception: naming the culprit is part of what the engine promises.</summary>
     protected string[] TakeErrors()
     {
         string[] errors = [.. Host.Errors.Select(error => error.ToString())];

@@ -19,7 +19,7 @@ public sealed class SteadyStateTests : EngineTest
         var canvas = surface.Canvas;
         Host.MovePointer(bars[0].Transform.WorldPosition);
 
-        Assert.Equal(0, BytesAllocatedBy(() =>
+        Assert.Equal(0, BytesOfTheThirdRun(() =>
         {
             Span<char> digits = stackalloc char[8];
             for (var frame = 0; frame < 100; frame++)
@@ -44,22 +44,20 @@ public sealed class SteadyStateTests : EngineTest
         var pointer = new Vector2(500, 10);
         Host.Press(pointer);
 
-        Assert.Equal(0, BytesAllocatedBy(() =>
+        Assert.Equal(0, BytesOfTheThirdRun(() =>
         {
             for (var frame = 0; frame < 6; frame++)
                 Host.MovePointer(pointer += new Vector2(0, 25));
         }));
         Host.Release();
-        Assert.Equal(0, BytesAllocatedBy(() => Host.RunFrames(6)));
+        Assert.Equal(0, BytesOfTheThirdRun(() => Host.RunFrames(6)));
         Assert.NotEqual(default, view.Velocity);
     }
 
-    private static long BytesAllocatedBy(Action frames)
+    private static long BytesOfTheThirdRun(Action frames)
     {
         frames();
         frames();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        frames();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
+        return Allocations.Of(frames);
     }
 }

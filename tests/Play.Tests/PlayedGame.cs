@@ -5,6 +5,7 @@ using Engine.Hosting;
 using Engine.Typography;
 using Game.Framework;
 using Game.Idle;
+using Game.IdleScreen;
 using Game.Shell;
 using Game.Ui;
 
@@ -43,6 +44,11 @@ public class PlayedGame : IDisposable
 
     public static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
 
+    public static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
+
+    /// <summary>The controls of the first machine.</summary>
+    public static IdleGeneratorUI Row => Screen.generatorUIs[0];
+
     public static TickworkService Simulation => ServiceManager.Resolve<TickworkService>();
 
     public static long PlayerId => ServiceManager.Resolve<Game.Online.Platform.PlatformService>().User.id;
@@ -76,6 +82,11 @@ public class PlayedGame : IDisposable
         Session = new GameSession();
         Session.UseBackend(Server.Address);
     }
+
+    /// <summary>Has the backend make a present, and waits for it.</summary>
+    public void Give(string symbol, int quantity) => Server.Deliver(Host, symbol, quantity);
+
+    public void GiveGlim(int amount) => Give(Simulation.ServerContent.Archetype!.TickworkId, amount);
 
     /// <summary>Runs frames until the panel is open and can be used.</summary>
     public T Await<T>() where T : UIPanel

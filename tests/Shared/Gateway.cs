@@ -20,7 +20,7 @@ public class Gateway : IDisposable
     /// <summary>As a planned status: the connection breaks, in the middle of the body if there is one.</summary>
     public const int Broken = -1;
 
-    private static readonly HttpClient Client = new();
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseProxy = false });
 
     private readonly ConcurrentQueue<Call> _calls = [];
     private readonly ConcurrentDictionary<string, ConcurrentQueue<(int Status, string Body)>> _plans = [];

@@ -180,17 +180,15 @@ public abstract class GeneratorTests(Bus bus) : WorldTests(bus)
         public void Running_generators_allocate_nothing()
         {
             World.Equip(World.Start(Mill with { Cycle = 0.1 }), automated: true);
-            AllocatedInAMinute();
+            PassAMinute();
 
-            Assert.Equal(0, AllocatedInAMinute());
+            Assert.Equal(0, Allocations.Of(PassAMinute));
         }
 
-        private long AllocatedInAMinute()
+        private void PassAMinute()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var frame = 0; frame < 2000; frame++)
                 World.Pass(World.TickSeconds);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 

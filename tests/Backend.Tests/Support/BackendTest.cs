@@ -62,24 +62,11 @@ public abstract class BackendTest : IAsyncLifetime
         return (client, generator);
     }
 
-    /// <summary>A copy of the shipped definitions with one piece of text replaced.</summary>
+    /// <summary>A content folder for a restart, with one piece of the definitions replaced.</summary>
     protected string EditedContent(string file, string text, string replacement)
     {
         var content = Path.Combine(Folder, "content");
-        var shipped = Path.Combine(AppContext.BaseDirectory, "content", "definitions");
-        foreach (var path in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(content, "definitions", Path.GetRelativePath(shipped, path));
-            var xml = File.ReadAllText(path);
-            if (Path.GetFileName(path) == file)
-                xml = xml.Split(text, 2) is [var before, var after]
-                    ? before + replacement + after
-                    : throw new ArgumentException(text);
-
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.WriteAllText(copy, xml);
-        }
-
+        EditedDefinitions.Write(content, file, text, replacement);
         return content;
     }
 }

@@ -108,11 +108,8 @@ public sealed class ClipTests : EngineTest
     {
         var player = PlayerOf(Rise + Tick);
         PlayBoth();
-        var before = GC.GetAllocatedBytesForCurrentThread();
 
-        PlayBoth();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(PlayBoth));
 
         void PlayBoth()
         {

@@ -22,8 +22,7 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         else
             image.Transform.WorldPosition = home with { Y = -200 };
 
-        for (var frame = 0; Rasters.Made == 0 && frame < 1_000_000; frame++)
-            DrawFrames(1, _ => Runtime.Renderer.Invalidate());
+        RealTime.RepeatUntil(() => Rasters.Made > 0, () => DrawFrames(1, _ => Runtime.Renderer.Invalidate()));
         (image.Transform.WorldPosition, group.Alpha) = (home, 1);
 
         Assert.Equal("#FF0000", Seen(50, 50));
@@ -39,8 +38,7 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
 
         image.Transform.Scale = new Vector2(1.6f);
         Assert.Equal("#FF0000", Seen(120, 50));
-        for (var frame = 0; Rasters.Made == 1 && frame < 1_000_000; frame++)
-            DrawFrames(1);
+        RealTime.RepeatUntil(() => Rasters.Made > 1, () => DrawFrames(1));
 
         Assert.Equal((2, 1), (Rasters.Made, _paintedInFrames));
     }

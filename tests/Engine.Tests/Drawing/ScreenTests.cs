@@ -59,13 +59,8 @@ public sealed class ScreenTests : DrawingTest
         DrawFrames(60, fill);
 
         // The thread pool may start a thread in any one stretch; what a frame allocates shows in all of them.
-        var (made, least) = (Rasters.Made, long.MaxValue);
-        for (var stretch = 0; stretch < 4; stretch++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            DrawFrames(30, fill);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
+        var made = Rasters.Made;
+        var least = Enumerable.Range(0, 4).Min(_ => Allocations.Of(() => DrawFrames(30, fill)));
         Assert.Equal((0, made), (least, Rasters.Made));
     }
 }

@@ -29,7 +29,7 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
             ContentType = "text/plain",
             Headers = { ["X-Lamp"] = "lit" },
         }.Send(_ => thread = Environment.CurrentManagedThreadId);
-        WaitUntil(() => request.IsDone);
+        Host.RunInRealTimeUntil(() => request.IsDone);
 
         Assert.Equal((status, text, isError), (request.Status, request.Text, request.Error is not null));
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
@@ -41,7 +41,7 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     {
         var request = new WebRequest(HttpMethod.Get, Serve("200", hangsUp: false)) { Timeout = TimeSpan.FromMilliseconds(50) }
             .Send();
-        WaitUntil(() => request.IsDone);
+        Host.RunInRealTimeUntil(() => request.IsDone);
         Assert.Equal((0, "No answer within 0.05 s."), (request.Status, request.Error));
     }
 
@@ -50,10 +50,10 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
     {
         var address = Serve("200 OK\r\nContent-Length: 8\r\n\r\nhalf", hangsUp: false);
         var request = new WebRequest(HttpMethod.Get, address).Send(_ => Log.Error("It was called back."));
-        WaitUntil(() => request.Progress == 0.5f);
+        Host.RunInRealTimeUntil(() => request.Progress == 0.5f);
         request.Cancel();
         Assert.True(request is { IsDone: true, Error: not null });
-        WaitUntil(() => Runtime.Work.IsIdle);
+        Host.RunInRealTimeUntil(() => Runtime.Work.IsIdle);
     }
 
     [Fact]
@@ -86,12 +86,6 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
         _server.Dispose();
         base.Dispose();
     }
-
-    private void WaitUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        Host.Step();
-        return condition();
-    }, TimeSpan.FromMinutes(1)));
 
     private string Serve(string reply, bool hangsUp)
     {

@@ -165,11 +165,9 @@ public sealed class SkeletonTests : EngineTest
         using var screen = Host.TakePicture();
         using var canvas = new SkiaSharp.SKCanvas(screen);
         Round();
-        var (bytes, rasters) = (GC.GetAllocatedBytesForCurrentThread(), Runtime.Renderer.Rasters.Made);
+        var rasters = Runtime.Renderer.Rasters.Made;
 
-        Round();
-
-        Assert.Equal((bytes, rasters), (GC.GetAllocatedBytesForCurrentThread(), Runtime.Renderer.Rasters.Made));
+        Assert.Equal((0, rasters), (Allocations.Of(Round), Runtime.Renderer.Rasters.Made));
 
         void Round()
         {

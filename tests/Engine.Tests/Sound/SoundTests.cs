@@ -186,18 +186,16 @@ public sealed class SoundTests : EngineTest
         var source = Source("tone");
         var block = new Vector2[Rate];
         Runtime.Sound.HasOutput = true;
-        long PlayOnce()
+        void PlayOnce()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             source.Play();
             Runtime.Sound.Commit();
             Runtime.Sound.Render(block);
             Runtime.Sound.Commit();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         PlayOnce();
-        Assert.Equal(0, PlayOnce());
+        Assert.Equal(0, Allocations.Of(PlayOnce));
     }
 
     [Theory]

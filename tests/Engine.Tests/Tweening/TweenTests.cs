@@ -164,11 +164,8 @@ public sealed class TweenTests : EngineTest
         var slide = _dot.MoveXTo(1, 0.1f);
         new Sequence().Then(_dot.ScaleTo(2, 0.1f)).Call(() => { }).Then(_dot.WobbleRotation(8, Wobble.Punch(0.1f))).Looped();
         Slide(50);
-        var before = GC.GetAllocatedBytesForCurrentThread();
 
-        Slide(90);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Slide(90)));
         Assert.Equal(90, _dot.Position.X);
 
         void Slide(float x)

@@ -126,19 +126,17 @@ public sealed class TextTests : EngineTest
 
         using var surface = SKSurface.Create(new SKImageInfo(1104, 621));
         var (canvas, words) = (surface.Canvas, new StringBuilder(100));
-        long Count(int from)
+        void Count(int from)
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var value = from; value < from + 100; value++)
             {
                 label.Set(words.Clear().Append("<picture=icons#icon_glim><color=ink>").Append(value).Append(".5 million"));
                 Runtime.Renderer.Draw(canvas);
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         Count(1000);
-        Assert.Equal(0, Count(7000));
+        Assert.Equal(0, Allocations.Of(() => Count(7000)));
 
         label.Set(words);
         Assert.False(Runtime.Renderer.NeedsDrawing);

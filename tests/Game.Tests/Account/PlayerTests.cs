@@ -12,8 +12,6 @@ namespace Game.Tests.Account;
 /// <summary>A player of the real backend, as the client's objects see them.</summary>
 public sealed class PlayerTests : BackendGame
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     public PlayerTests()
     {
         SignIn();
@@ -135,7 +133,7 @@ public sealed class PlayerTests : BackendGame
         claims.OnTransactionComplete(7, granted => rewards = granted);
 
         Server.Give(Platform.User.id, "agent.dravella", 1, "gift", 7);
-        Assert.True(SpinWait.SpinUntil(() => { Host.Step(); return rewards is not null; }, Patience));
+        Host.RunUntil(() => rewards is not null);
 
         var agent = Assert.IsType<AgentArchetype>(Assert.Single(rewards!).Resource);
         Assert.Same(Assert.Single(Me.collection), agent.TryGetUnlock());

@@ -1,7 +1,6 @@
 using Engine.Hosting;
 using Game.Framework;
 using Game.Idle;
-using Game.Online.GameServer;
 using Game.Shell;
 
 namespace Game.Tests.Idle;
@@ -67,13 +66,7 @@ public class IdleGame : BackendGame
     public void Quit() => Session.Dispose();
 
     /// <summary>Has the backend make a present, and waits for it.</summary>
-    public void Give(string symbol, int quantity)
-    {
-        var hasArrived = false;
-        ServiceManager.Resolve<GrantableClaimDispatcher>().OnReward += _ => hasArrived = true;
-        Server.Give(Platform.User.id, symbol, quantity);
-        Host.RunUntil(() => hasArrived);
-    }
+    public void Give(string symbol, int quantity) => Server.Deliver(Host, symbol, quantity);
 
     /// <summary>From now on; the result reads each idle request as its path and fields, without "commands[]".</summary>
     public Func<string[]> RecordCommands()

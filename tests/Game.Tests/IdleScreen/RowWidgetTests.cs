@@ -33,13 +33,14 @@ public sealed class RowWidgetTests : TestGame
         Assert.Equal(8, gauge.generatorIcon.Rotation);
 
         Host.Run(5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < 200; frame++)
+        Assert.Equal(0, Allocations.Of(() =>
         {
-            gauge.SetProgress(frame / 200f);
-            Host.Step();
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (var frame = 0; frame < 200; frame++)
+            {
+                gauge.SetProgress(frame / 200f);
+                Host.Step();
+            }
+        }));
     }
 
     [Fact]

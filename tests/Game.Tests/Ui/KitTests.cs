@@ -56,9 +56,7 @@ public sealed class KitTests : TestGame
     private static void AssertAllocatesNothing(int frames, Action frame)
     {
         Run();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(Run));
 
         void Run()
         {

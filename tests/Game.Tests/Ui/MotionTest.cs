@@ -15,11 +15,4 @@ public abstract class MotionTest : TestGame
         Mount(bundle, ("it.xml", xml));
         return Runtime.Assets.Load<Template>($"{bundle}/it").Instantiate(Spawn<Canvas>().Owner);
     }
-
-    protected long BytesAllocatedIn(int frames)
-    {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Host.RunFrames(frames);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
 }

@@ -99,7 +99,7 @@ public sealed class WidgetTests : MotionTest
         ticker.AnimateTo(4e6, 1);
         Host.Run(2);
         ticker.AnimateTo(8e6, 1);
-        Assert.Equal(0, BytesAllocatedIn(frames: 70));
+        Assert.Equal(0, Allocations.Of(() => Host.RunFrames(70)));
         Assert.Equal("8.00 M/9.00 M", label.Value);
     }
 

@@ -20,17 +20,13 @@ public sealed class ClimbCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("automate_needs=\"wick\"", "automate_needs=\"wick 10\"", "Harbour Kiosk is not finished after 4 days: Automate")]
-    [InlineData("symbol=\"hard_currency\"", "symbol=\"hard\"", "It cannot be played until the definitions are in order")]
-    public void A_climb_that_cannot_be_played_is_reported(string text, string edit, string expected)
+    [InlineData("01_harbour_kiosk.xml", "automate_needs=\"wick\"", "automate_needs=\"wick 10\"",
+        "Harbour Kiosk is not finished after 4 days: Automate")]
+    [InlineData("goods.xml", "symbol=\"hard_currency\"", "symbol=\"hard\"",
+        "It cannot be played until the definitions are in order")]
+    public void A_climb_that_cannot_be_played_is_reported(string file, string text, string edit, string expected)
     {
-        var definitions = Path.Combine(ContentFolder.Shipped, "definitions");
-        foreach (var file in Directory.EnumerateFiles(definitions, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(_content, Path.GetRelativePath(ContentFolder.Shipped, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.WriteAllText(copy, File.ReadAllText(file).Replace(text, edit));
-        }
+        EditedDefinitions.Write(_content, file, text, edit);
 
         var (timeline, findings) = ClimbCheck.Run(_content, buildings: 1);
 

@@ -1,7 +1,5 @@
-using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
-using Game.Online.GameServer;
 using Game.Shell;
 using Game.Store;
 using Tickwork;
@@ -53,14 +51,5 @@ public class HudGame : PlayedGame
     {
         Click(card.claimButton!);
         ReturnToTheBuilding();
-    }
-
-    /// <summary>Has the backend make a present, and waits for it.</summary>
-    public void Give(string symbol, int quantity)
-    {
-        var hasArrived = false;
-        ServiceManager.Resolve<GrantableClaimDispatcher>().OnReward += _ => hasArrived = true;
-        Server.Give(PlayerId, symbol, quantity);
-        Host.RunUntil(() => hasArrived);
     }
 }

@@ -16,8 +16,6 @@ public sealed class BuildingTests : HudGame
 {
     private static Game.Idle.Content Operation => Simulation.ServerContent;
 
-    private static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
-
     private static IdleRoomRig[] Storeys => Screen.antFarmRig.roomRigs;
 
     private static Transform View => Screen.generatorScrollView.Viewport;
@@ -341,11 +339,5 @@ public sealed class BuildingTests : HudGame
         var loading = Screen.StartRoutine(loader.LoadAssets(Operation));
         Host.RunUntil(() => loading.IsDone);
         return loader;
-    }
-
-    private void GiveGlim(int amount)
-    {
-        Give(Operation.Archetype!.TickworkId, amount);
-        ReturnToTheBuilding();
     }
 }

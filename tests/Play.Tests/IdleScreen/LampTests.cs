@@ -26,7 +26,7 @@ public sealed class LampTests : HudGame
 
     public LampTests()
     {
-        Give(Simulation.ServerContent.Archetype!.TickworkId, 5000);
+        GiveGlim(5000);
         ReturnToTheBuilding();
         GameCommands.godMode = true;
         MothJar.Buy();
@@ -39,8 +39,6 @@ public sealed class LampTests : HudGame
         Click(Display.ascensionButton);
         Click(Await<AscensionPopupPanel>().okButton);
     }
-
-    private static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
 
     [Theory]
     [InlineData(Key.Escape)]

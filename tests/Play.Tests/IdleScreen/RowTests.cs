@@ -19,8 +19,6 @@ public sealed class RowTests : PlayedGame
         Host.Run(1);
     }
 
-    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
-
     private static Text Counter => Runtime.Scenes.FindAll<IdleCurrencyUI>().Single().amount;
 
     private static double Money => Simulation.ServerContent.amount;
@@ -31,7 +29,7 @@ public sealed class RowTests : PlayedGame
     public void A_machine_is_built_and_emptied_by_hand_and_the_money_flies_to_the_counter()
     {
         Assert.Equal(["Moth Jar", "Build", "100"], Read(Row));
-        Assert.Equal("needs_requirements", Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[1].purchaseButton.StatePrefix);
+        Assert.Equal("needs_requirements", Screen.generatorUIs[1].purchaseButton.StatePrefix);
         Look("row-new");
 
         Click(Row.purchaseButton);
@@ -188,14 +186,5 @@ public sealed class RowTests : PlayedGame
         Host.Run(3);
         Click(welcome.button);
         Host.Run(1);
-    }
-
-    private void GiveGlim(int amount)
-    {
-        Host.RunUntil(() => Simulation.ControllerQueue.IsIdle);
-        var expected = Money + amount;
-        Server.Give(PlayerId, Simulation.ServerContent.Archetype!.TickworkId, amount);
-        Host.RunUntil(() => Money >= expected);
-        Host.Run(0.5);
     }
 }

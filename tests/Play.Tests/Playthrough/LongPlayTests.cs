@@ -38,13 +38,13 @@ public sealed class LongPlayTests : PlayedGame
         // A machine that pays and a message for the server do allocate, a few times a second.
         Assert.InRange(CountAllocatingFrames(600), 0, 60);
 
-        int CountAllocatingFrames(int frames) => Enumerable.Range(0, frames).Count(_ =>
+        int CountAllocatingFrames(int frames) => Enumerable.Range(0, frames).Count(_ => Allocations.Of(Frame) > 0);
+
+        void Frame()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             Host.Step();
             Runtime.Renderer.Draw(canvas);
-            return GC.GetAllocatedBytesForCurrentThread() > before;
-        });
+        }
     }
 
     private static int CountComponents() => Runtime.Scenes.FindAll<Component>(includeInactive: true).Count();

@@ -10,8 +10,6 @@ namespace Play.Tests.Rewards;
 /// <summary>What the player sees of the things that the server pays.</summary>
 public sealed class ClaimTests : RewardGame
 {
-    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
-
     [Fact]
     public void A_goal_pays_a_member_who_is_then_introduced()
     {
@@ -117,8 +115,7 @@ public sealed class ClaimTests : RewardGame
 
     private void ReachMilestone()
     {
-        Server.Give(PlayerId, Simulation.ServerContent.Archetype!.TickworkId, 5000);
-        Host.RunUntil(() => Simulation.ServerContent.amount > 5000);
+        GiveGlim(5000);
         MothJar.Buy();
         MothJar.IncrementGeneratorUnit(4);
         Host.Run(seconds: 3, step: 0.1);

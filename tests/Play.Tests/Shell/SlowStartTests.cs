@@ -30,12 +30,5 @@ public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsFor
         WaitFor(() => Usable<LegalPopupPanel>() is not null);
     }
 
-    /// <summary>Game time says nothing of how long the network takes, so it sets no limit.</summary>
-    private void WaitFor(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            Host.Step(seconds: 0.002);
-            return condition();
-        },
-        TimeSpan.FromMinutes(2)));
+    private void WaitFor(Func<bool> condition) => Host.RunInRealTimeUntil(condition, step: 0.002);
 }

@@ -51,7 +51,7 @@ public sealed class StartTests : PlayedGame
         AcceptTermsUntil(() => music.isPlaying);
         AcceptTermsUntil(() => Session.HasStarted);
 
-        Assert.NotEmpty(Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs);
+        Assert.NotEmpty(Screen.generatorUIs);
         for (var step = 0; step < 10; step++)
         {
             Look($"leaving-{step}");

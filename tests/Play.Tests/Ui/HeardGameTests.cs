@@ -13,8 +13,6 @@ public sealed class HeardGameTests : PlayedGame
 {
     private static AudioManager Audio => ServiceManager.Resolve<AudioManager>();
 
-    private static IdleGeneratorUI Row => Panels.FindPanelIfExists<IdlePanel>()!.generatorUIs[0];
-
     [Fact]
     public void A_minute_of_eager_play_leaves_room_under_the_limiter_and_has_one_music_at_a_time()
     {

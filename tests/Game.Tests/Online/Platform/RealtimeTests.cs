@@ -136,12 +136,5 @@ public sealed class RealtimeTests : IDisposable
         ServiceManager.Resolve<CoroutineService>().StopAllRoutines();
     }
 
-    /// <summary>Limited by real time: where the host does not wait for the network, game time says nothing.</summary>
-    private void RunUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            _game.Host.Step();
-            return condition();
-        },
-        TimeSpan.FromMinutes(2)));
+    private void RunUntil(Func<bool> condition) => _game.Host.RunInRealTimeUntil(condition);
 }

@@ -1,0 +1,22 @@
+namespace Tests.Shared;
+
+/// <summary>A copy of the shipped definitions in which one piece of text is replaced.</summary>
+public static class EditedDefinitions
+{
+    /// <summary>Only the first occurrence in the file of that name is replaced, and there must be one.</summary>
+    public static void Write(string contentFolder, string file, string text, string replacement)
+    {
+        var shipped = Path.Combine(AppContext.BaseDirectory, "content", "definitions");
+        foreach (var path in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(contentFolder, "definitions", Path.GetRelativePath(shipped, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy, overwrite: true);
+        }
+
+        var edited = Assert.Single(Directory.GetFiles(contentFolder, file, SearchOption.AllDirectories));
+        var parts = File.ReadAllText(edited).Split(text, 2);
+        Assert.True(parts.Length == 2, $"{file} does not contain {text}.");
+        File.WriteAllText(edited, string.Join(replacement, parts));
+    }
+}
