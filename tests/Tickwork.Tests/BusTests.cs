@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class BusTests(Bus bus) : WorldTests(bus)
+public abstract class BusTests(Bus bus) : WorldTest(bus)
 {
     private readonly List<string> _heard = [];
 

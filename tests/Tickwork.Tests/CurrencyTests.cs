@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class CurrencyTests(Bus bus) : WorldTests(bus)
+public abstract class CurrencyTests(Bus bus) : WorldTest(bus)
 {
     [Fact]
     public void Every_change_is_announced_and_debts_are_allowed()

@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class GeneratorTests(Bus bus) : WorldTests(bus)
+public abstract class GeneratorTests(Bus bus) : WorldTest(bus)
 {
     private static readonly Machine Mill = new("mill");
 

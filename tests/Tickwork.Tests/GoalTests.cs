@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class GoalTests(Bus bus) : WorldTests(bus)
+public abstract class GoalTests(Bus bus) : WorldTest(bus)
 {
     // What each goal has counted after each of the six steps of the script below.
     private static readonly Dictionary<string, (IGoalData Goal, double[] Progress)> Goals = new (IGoalData, double[])[]

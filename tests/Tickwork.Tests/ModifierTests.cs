@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class ModifierTests(Bus bus) : WorldTests(bus)
+public abstract class ModifierTests(Bus bus) : WorldTest(bus)
 {
     private static readonly Machine Mill = new("mill") { Payout = 10 };
 

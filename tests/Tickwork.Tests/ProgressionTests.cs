@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public abstract class ProgressionTests(Bus bus) : WorldTests(bus)
+public abstract class ProgressionTests(Bus bus) : WorldTest(bus)
 {
     private static readonly Machine Mill = new("mill");
 

@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public sealed class StaticDataTests() : WorldTests(Bus.Queued)
+public sealed class StaticDataTests() : WorldTest(Bus.Queued)
 {
     [Fact]
     public void A_record_is_found_by_its_class_and_interfaces_and_the_first_of_an_id_stays()

@@ -1,6 +1,6 @@
 namespace Tickwork.Tests;
 
-public sealed class TimerTests() : WorldTests(Bus.Immediate), ITimerListener
+public sealed class TimerTests() : WorldTest(Bus.Immediate), ITimerListener
 {
     private readonly DateTime _start = new ManualClock().Now;
     private readonly List<(ulong Count, double At)> _ends = [];

@@ -21,5 +21,3 @@ internal sealed class Witness(List<string> diary) : Component
         Plans.GetValueOrDefault(callback)?.Invoke();
     }
 }
-
-internal sealed class Idler : Component;

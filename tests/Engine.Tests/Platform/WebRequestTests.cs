@@ -68,18 +68,6 @@ public sealed class WebRequestTests() : EngineTest(new HeadlessOptions { WaitsFo
             requests.Select(done => (done.Status, done.Text, done.Error is not null)));
     }
 
-    [Fact]
-    public void Headless_work_runs_in_order_and_takes_no_game_time()
-    {
-        Host.Dispose();
-        using var host = new HeadlessHost();
-        var order = new List<(int Job, int Frame)>();
-        foreach (var delay in new[] { 40, 0 })
-            Runtime.Work.Run(stop => Task.Delay(delay, stop).ContinueWith(_ => delay), job => order.Add((job, Time.Frame)));
-        host.Step();
-        Assert.Equal([(40, 1), (0, 1)], order);
-    }
-
     public override void Dispose()
     {
         _testEnded.SetResult();

@@ -8,7 +8,7 @@ using Game.Ui;
 namespace Game.Tests.Shell;
 
 /// <summary>The small components that any scene may carry, written as they would be there.</summary>
-public sealed class SmallWidgetTests : MotionTest
+public sealed class SmallWidgetTests : CanvasTest
 {
     private const string Lit = "kit/close", Out = "kit/gloamling", Lock = "kit/moth";
 

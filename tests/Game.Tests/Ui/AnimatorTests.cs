@@ -5,7 +5,7 @@ using Game.Ui;
 
 namespace Game.Tests.Ui;
 
-public sealed class AnimatorTests : MotionTest
+public sealed class AnimatorTests : CanvasTest
 {
     private readonly UIAnimator _animator;
     private readonly List<string?> _completed = [];

@@ -4,7 +4,7 @@ using Game.Ui;
 
 namespace Game.Tests.Ui;
 
-public sealed class CurveAnimationTests : MotionTest
+public sealed class CurveAnimationTests : CanvasTest
 {
     [Theory]
     [InlineData(CurvePlayMode.Once, 0.25f, 0, true)]

@@ -9,7 +9,7 @@ using Game.Ui;
 
 namespace Game.Tests.Ui;
 
-public sealed class WidgetTests : MotionTest
+public sealed class WidgetTests : CanvasTest
 {
     [Fact]
     public void A_fill_skips_small_steps_but_reaches_its_ends()

@@ -6,7 +6,7 @@ using Game.Framework;
 using Game.IdleScreen;
 using Game.Shell;
 
-namespace Play.Tests.Ui;
+namespace Play.Tests.Audio;
 
 /// <summary>What comes out of the speakers while the game is played.</summary>
 public sealed class HeardGameTests : PlayedGame

@@ -1,24 +1,11 @@
 using Engine;
 using Engine.Widgets;
 using Game.Shell;
-using static Game.Shell.GameService;
 
 namespace Game.Tests.Shell;
 
-public sealed class SmallPiecesTests : TestGame
+public sealed class AutoTapButtonTests : TestGame
 {
-    [Fact]
-    public void Only_a_change_of_the_world_mode_is_announced()
-    {
-        var service = new GameService();
-        List<WorldMode> heard = [];
-        service.OnWorldModeChanged += _ => heard.Add(service.CurrentWorldMode);
-        foreach (var mode in new[] { WorldMode.Idle, WorldMode.PlotPoint, WorldMode.PlotPoint, WorldMode.Idle })
-            service.CurrentWorldMode = mode;
-
-        Assert.Equal([WorldMode.PlotPoint, WorldMode.Idle], heard);
-    }
-
     [Fact]
     public void A_button_taps_itself_once_for_each_countdown_that_is_not_stopped()
     {

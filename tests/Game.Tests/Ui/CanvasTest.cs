@@ -5,7 +5,7 @@ using Engine.Drawing;
 namespace Game.Tests.Ui;
 
 /// <summary>Shows what is written as it would be in a file, on a canvas.</summary>
-public abstract class MotionTest : TestGame
+public abstract class CanvasTest : TestGame
 {
     private int _shown;
 
