@@ -1,3 +1,4 @@
+using System.Globalization;
 using BenchmarkDotNet.Attributes;
 using Engine;
 using Engine.Authoring;
@@ -28,12 +29,14 @@ public class MainScreen
     [GlobalSetup]
     public void Start()
     {
+        // The player who gets it there reads only English.
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
         TypeCatalog.Register(typeof(HeadlessGame).Assembly);
         GameSession.RegisterTypes();
         _pixels = _surface.Canvas;
         _game = new HeadlessGame(new Vector2(Width, Height));
         _game.Start();
-        new SightedPlayer(Host, takePicture: _ => { }).PlayUntil(screen => screen.Goals.Contains("Own 9 × Tide Wheel"));
+        new SightedPlayer(Host, takePicture: _ => { }).PlayUntil(screen => screen.IsLateInTheFirstBuilding);
         Host.MovePointer(Host.ScreenSize / 2);
         Host.TurnWheel(new Vector2(0, 20));
         Host.Run(seconds: 2);

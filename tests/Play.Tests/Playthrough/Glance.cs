@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine.Hosting;
 
@@ -21,6 +20,9 @@ internal sealed partial class Glance(IEnumerable<SeenWords> labels)
 
     /// <summary>Nothing lies over the building.</summary>
     public bool IsAtHome => Find("Buy max") is not null;
+
+    /// <summary>Where the main screen is benchmarked. The playthrough stops here too, to notice a new wording.</summary>
+    public bool IsLateInTheFirstBuilding => Goals.Contains("Own 9 Tide Wheels");
 
     public double Glim => _labels.Where(label => label.Place is { X: < 0.2f, Y: > 0.88f }).Max(Amount) ?? 0;
 

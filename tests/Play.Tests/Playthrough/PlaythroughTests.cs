@@ -10,6 +10,7 @@ public sealed class PlaythroughTests : PlayedGame
         var player = new SightedPlayer(Host, Look);
         Session.Boot();
 
+        player.PlayUntil(screen => screen.IsLateInTheFirstBuilding);
         player.PlayUntil(screen => screen.Goals.Contains("Automate the Glow Oven"));
 
         Assert.NotNull(player.Look().Find("The Bakehouse"));
