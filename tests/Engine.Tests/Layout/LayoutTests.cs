@@ -46,7 +46,8 @@ public sealed class LayoutTests : EngineTest
 
         Assert.Equal(expected, string.Join("; ", rects.Select(AsAuthored)));
 
-        string AsAuthored(Rect rect) => $"{rect.X:0} {Host.ScreenSize.Y - rect.Max.Y:0} {rect.Width:0} {rect.Height:0}";
+        string AsAuthored(Rect rect) =>
+            FormattableString.Invariant($"{rect.X:0} {Host.ScreenSize.Y - rect.Max.Y:0} {rect.Width:0} {rect.Height:0}");
     }
 
     [Fact]

@@ -45,6 +45,9 @@ internal class ScreenlessGame : IDisposable
             OnFault = fault => Log.Exception(fault, "backend"),
         };
         StartBackend();
+
+        // The names of buildings and goals end up in English reports, whatever the computer speaks.
+        LanguageManager.SetLanguage("en");
     }
 
     public HeadlessHost Host { get; private set; }
