@@ -25,7 +25,7 @@ public sealed class DamagedFileTests : DrawingTest
     }
 
     [Fact]
-    public void A_damaged_picture_is_drawn_as_it_is_or_as_the_placeholder()
+    public void A_damaged_picture_is_loaded_and_drawn_without_an_exception()
     {
         var image = ShowSquare("<Image/>").Get<Image>()!;
         var bitmap = Path.Combine(Host.Folders.Data, "screen.png");
@@ -65,6 +65,7 @@ public sealed class DamagedFileTests : DrawingTest
             use($"damaged/{attempt}");
             DrawFrames(1);
         }
-        Assert.DoesNotContain(TakeErrors(), error => error.StartsWith("exception", StringComparison.Ordinal));
+        Assert.DoesNotContain(Host.Errors, error => error.Level == LogLevel.Exception);
+        TakeErrors();
     }
 }

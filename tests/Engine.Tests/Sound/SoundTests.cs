@@ -30,7 +30,8 @@ public sealed class SoundTests : EngineTest
         var heard = Host.Listen(0.25)[(Rate / 20)..];
 
         AssertLevel(new Vector2(left, right), heard);
-        Assert.InRange(heard.Zip(heard[1..]).Count(pair => pair.First.X < 0 && pair.Second.X >= 0), hertz / 5 - 1, hertz / 5 + 1);
+        var waves = heard.Zip(heard[1..]).Count(pair => pair.First.X < 0 && pair.Second.X >= 0);
+        Assert.InRange(waves, hertz / 5 - 1, hertz / 5 + 1);
     }
 
     [Theory]

@@ -68,6 +68,12 @@ public sealed class ChoiceTests : EngineTest
         Host.Click(stepper.More.Owner);
 
         Assert.Equal((3, "3", false), (stepper.Value, stepper.Label.Value, stepper.More.Interactable));
+
+        for (var click = 0; click < 3; click++)
+            Host.Click(stepper.Less.Owner);
+
+        Assert.Equal((1, "1", false), (stepper.Value, stepper.Label.Value, stepper.Less.Interactable));
+        Assert.True(stepper.More.Interactable);
     }
 
     [Fact]

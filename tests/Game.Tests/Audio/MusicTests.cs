@@ -14,17 +14,19 @@ public sealed class MusicTests : AudioTest
     {
         LoadMixer();
         Player.useSongsJukebox = true;
-        var heard = new List<(Song Song, int Level)>();
+        var heard = new List<(Song Song, int Level, float Position)>();
         while (Time.SinceStart < 1000)
         {
             Host.Step(0.25);
             if (Player.currentSong is { IsPlaying: true } song)
-                heard.Add((song, Array.FindIndex(song.mixes, mix => mix.name == song.CurrentMixName)));
+                heard.Add((song, Array.FindIndex(song.mixes, mix => mix.name == song.CurrentMixName), Sources[0].Position));
         }
 
         var followers = heard.Where(now => now.Song != heard[0].Song).Select(now => now.Song.Name).Distinct().Order();
         Assert.Equal(["song_bakehouse/bakehouse", "song_harbour/harbour"], followers);
         Assert.Equal([0, 1, 2, 3], heard.Select(now => now.Level).Distinct().Order());
+        var withinASong = heard.Zip(heard.Skip(1)).Where(pair => pair.First.Position > 0 && pair.Second.Position > 0);
+        Assert.Equal([-1, 0, 1], withinASong.Select(pair => pair.Second.Level - pair.First.Level).Distinct().Order());
         Assert.Single(Player.songs, song => Runtime.Assets.IsMounted(song.bundle!));
     }
 

@@ -1,5 +1,4 @@
 using Engine.Hosting;
-using Game.Idle;
 
 namespace Game.Tests.Idle;
 
@@ -23,8 +22,8 @@ public sealed class QuitTests : IDisposable
                 game.Stage.ClaimGoal(game.Stage.activeGoals[0]!);
             game.MothJar.IncrementGeneratorUnit(1);
 
-            // With all the patience in the world: the real second may be too short on a busy machine.
-            game.Queue.SendBeforeQuitting(TimeSpan.FromMinutes(1));
+            // The usual second is real time, and may be too short on a busy machine.
+            game.Simulation.PatienceOnQuit = TimeSpan.FromMinutes(1);
             game.Quit();
         }
 

@@ -7,7 +7,6 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Services;
-using Game.Shell;
 using Game.Ui;
 using Play.Tests.Hud;
 

@@ -110,7 +110,7 @@ public sealed class RewardFlowTests : RewardGame
         Assert.Equal("1/1", Await<RewardMomentPanel>().rewardCountText.Value);
         Tap();
         Assert.Equal(1, _continued);
-        TakeErrors();
+        Assert.Contains(TakeErrors(), error => error.Contains("lost"));
     }
 
     [Fact]

@@ -7,10 +7,11 @@ namespace Game.Idle;
 public sealed partial class TickworkService
 {
     private static readonly TimeSpan AroundBoostEnd = TimeSpan.FromMilliseconds(10);
-    private static readonly TimeSpan PatienceOnQuit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan ShortestSleep = TimeSpan.FromMinutes(1);
 
     private Timestamp? _suspendTime;
+
+    internal TimeSpan PatienceOnQuit { get; set; } = TimeSpan.FromSeconds(1);
 
     public void HandleSuspend()
     {

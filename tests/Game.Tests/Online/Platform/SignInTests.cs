@@ -1,5 +1,4 @@
 using Game.Framework;
-using Game.Framework.Utility;
 
 namespace Game.Tests.Online.Platform;
 
