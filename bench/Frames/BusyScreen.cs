@@ -12,7 +12,7 @@ using SkiaSharp;
 namespace Bench.Frames;
 
 /// <summary>
-/// What the engine costs on a screen like the main one, against the same drawing commands in bare Skia.
+/// What the engine costs on a screen like the main one, against the same frames drawn by Skia alone.
 /// Goals: a full frame at most 1.15, and no allocation; a frame in which nothing changed under 0.02.
 /// </summary>
 [MemoryDiagnoser]
@@ -75,7 +75,12 @@ public class BusyScreen
     {
         using var recorder = new SKPictureRecorder();
         _host.Step();
-        Runtime.Renderer.Draw(recorder.BeginRecording(_canvas.DeviceClipBounds));
+
+        // The renderer takes this kind of canvas for a graphics card. For any other it would turn and stretch the pictures
+        // itself, and the recording would hold only the copying of the results.
+        using var relay = new SKNWayCanvas(_canvas.DeviceClipBounds.Width, _canvas.DeviceClipBounds.Height);
+        relay.AddCanvas(recorder.BeginRecording(_canvas.DeviceClipBounds));
+        Runtime.Renderer.Draw(relay);
         return recorder.EndRecording();
     }
 
