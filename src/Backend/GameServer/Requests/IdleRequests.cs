@@ -77,7 +77,7 @@ internal static class IdleRequests
         return true;
     }
 
-    /// <summary>Like is put with like: the player taps through every reward, and may have let a building's worth pile up.</summary>
+    /// <summary>Like is put with like: the player taps through every reward, and may have let many pile up.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
     {
         var rewards = new List<Reward>();
