@@ -42,14 +42,14 @@ public class PlayedGame : IDisposable
 
     public LocalBackend Server => _backend.Server;
 
-    public static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+    public static UIMgr Panels => UIMgr.Current;
 
     public static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
 
     /// <summary>The controls of the first machine.</summary>
     public static IdleGeneratorUI Row => Screen.generatorUIs[0];
 
-    public static TickworkService Simulation => ServiceManager.Resolve<TickworkService>();
+    public static TickworkService Simulation => TickworkService.Current;
 
     public static long PlayerId => ServiceManager.Resolve<Game.Online.Platform.PlatformService>().User.id;
 

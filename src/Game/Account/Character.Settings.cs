@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Account;
 
 // These settings belong to the device; the server knows nothing of them.

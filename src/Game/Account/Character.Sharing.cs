@@ -1,6 +1,6 @@
 using Game.Idle;
 using Game.Serialization;
-using Game.Services;
+using Game.Social;
 
 namespace Game.Account;
 

@@ -1,5 +1,4 @@
 using Game.Collection;
-using Game.Framework;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Serialization;

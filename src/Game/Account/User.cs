@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
-using Engine;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Serialization;

@@ -1,8 +1,6 @@
 using System.Collections;
-using Engine.Authoring;
 using Engine.Sound;
 using Game.Bundles;
-using Game.Framework;
 
 namespace Game.Audio;
 

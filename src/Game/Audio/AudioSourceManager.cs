@@ -1,10 +1,7 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Sound;
 using Engine.Tweening;
-using Game.Framework;
 
 namespace Game.Audio;
 

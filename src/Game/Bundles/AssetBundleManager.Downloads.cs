@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 // The queue of downloads: how many run at once, what becomes of a finished one, and when a failed one is tried again.

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 public sealed partial class AssetBundleManager

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 // Who keeps a bundle in memory: each load operation holds one reference, and so does each bundle that depends on it.

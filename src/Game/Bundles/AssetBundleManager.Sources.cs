@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Runtime.InteropServices;
-using Engine;
 using Engine.Platform;
-using Game.Framework;
 
 namespace Game.Bundles;
 

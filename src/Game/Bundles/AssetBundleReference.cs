@@ -1,5 +1,3 @@
-using Engine.Authoring;
-using Game.Framework;
 using Game.Serialization;
 
 namespace Game.Bundles;

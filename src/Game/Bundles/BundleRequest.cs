@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Platform;
 using static System.Threading.Tasks.Task;
 using HttpStatusCode = System.Net.HttpStatusCode;

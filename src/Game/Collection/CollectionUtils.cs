@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 
 namespace Game.Collection;

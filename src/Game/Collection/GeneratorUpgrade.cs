@@ -1,9 +1,7 @@
-using Engine;
 using Game.Currency;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Serialization;
-using Game.Shell;
 using Tickwork;
 
 namespace Game.Collection;

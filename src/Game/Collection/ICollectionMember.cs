@@ -1,6 +1,3 @@
-using Game.Shell;
-using Game.Ui;
-
 namespace Game.Collection;
 
 /// <summary>One of the player's agents or collectors, as the screens of the collection see both.</summary>

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Serialization;

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Account;
@@ -43,7 +42,7 @@ public sealed class CurrencyArchetype : Resource, IDisplayableResource, IConsuma
         s.Serialize("content_driven", ref _isContentDriven);
         s.Serialize("store", ref store);
         if (_isContentDriven && !_followsContent)
-            FollowContent(ServiceManager.Resolve<TickworkService>());
+            FollowContent(TickworkService.Current);
     }
 
     /// <summary>All live events share one currency, to which each gives its own name and icon.</summary>

@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.DevConsole;
 
 /// <summary>Stand-in: the console's front end in the "Loading" scene. There is no console to open yet.</summary>

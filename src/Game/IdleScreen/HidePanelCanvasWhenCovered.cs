@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -13,7 +11,7 @@ public sealed class HidePanelCanvasWhenCovered : Component
 
     protected override void OnEnabled()
     {
-        _uiMgr = ServiceManager.Resolve<UIMgr>();
+        _uiMgr = UIMgr.Current;
         _uiMgr.OnCoveredChanged += OnCoveredChanged;
     }
 

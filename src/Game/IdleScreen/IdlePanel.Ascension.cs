@@ -1,11 +1,9 @@
 using System.Collections;
-using Engine;
+using Game.Analytics;
 using Game.Bundles;
-using Game.Framework;
 using Game.Idle;
 using Game.Live;
 using Game.Rewards;
-using Game.Services;
 using Game.Shell;
 using Game.Ui;
 using Tickwork;

@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Game.Audio;
 using Game.Collection;
 using Game.Live;

@@ -1,9 +1,5 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
 using Game.Shell;
 using Game.Ui;
@@ -51,7 +47,7 @@ public sealed partial class IdlePanel : UIPanel
     {
         Unsubscribe();
         KeepRunning();
-        _host = ServiceManager.Resolve<TickworkService>();
+        _host = TickworkService.Current;
         _host.onContentChanged += OnContentChanged;
         _subscriptions.Add<StageBeganEvent>(OnStageBegan);
         _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);

@@ -1,5 +1,4 @@
 using Engine.Tweening;
-using Engine.Widgets;
 
 namespace Game.IdleScreen;
 

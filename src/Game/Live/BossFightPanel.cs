@@ -1,7 +1,5 @@
 using System.Collections;
-using Engine;
 using Game.Bundles;
-using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Ui;
@@ -23,14 +21,14 @@ public sealed class BossFightPanel : UnfinishedPanel
         fader.FadeOutInstant(Color.Black);
 
         onGameStart?.Invoke();
-        var tiers = ServiceManager.Resolve<TickworkService>().ServerContent.ascensionRewards;
+        var tiers = TickworkService.Current.ServerContent.ascensionRewards;
         onGameOver(tiers.ElementAtOrDefault(tiers.Length / 2)?.score ?? 0);
         fader.StartRoutine(OpenOnTheOutcome(fader));
     }
 
     private static IEnumerator OpenOnTheOutcome(SceneFader fader)
     {
-        var uiMgr = ServiceManager.Resolve<UIMgr>();
+        var uiMgr = UIMgr.Current;
         yield return Wait.Until(() => !uiMgr.IsUILocked);
         fader.FadeIn(BehindCurtain.FadeSeconds, Color.Black);
     }

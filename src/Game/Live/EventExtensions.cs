@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
@@ -37,7 +36,7 @@ public static class EventExtensions
     public static void PrimeRewards(this IEnumerable<EventReward> rewards, ResourceCache? cache = null)
     {
         foreach (var reward in rewards)
-            reward.PrimeRewards(cache ?? ServiceManager.Resolve<ResourceCache>());
+            reward.PrimeRewards(cache ?? ResourceCache.Current);
     }
 
     /// <inheritdoc cref="PrimeRewards(IEnumerable{EventReward}, ResourceCache?)"/>

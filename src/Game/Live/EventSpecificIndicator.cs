@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui;
@@ -19,5 +16,5 @@ public sealed class EventSpecificIndicator : Component
     }
 
     public void Set(long contentArchetypeId) =>
-        Set((ServiceManager.Resolve<ResourceCache>().GetCached(contentArchetypeId) as ContentArchetype)?.eventOverride);
+        Set((ResourceCache.Current.GetCached(contentArchetypeId) as ContentArchetype)?.eventOverride);
 }

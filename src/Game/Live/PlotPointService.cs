@@ -1,5 +1,3 @@
-using Engine;
-using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Ui;
@@ -11,7 +9,7 @@ namespace Game.Live;
 public sealed class PlotPointService
 {
     public static void PlayStageStartPlotPoint(IStage stage, Action? onComplete) =>
-        OperationIntroPanel.OpenWith(ServiceManager.Resolve<TickworkService>().ServerContent, () =>
+        OperationIntroPanel.OpenWith(TickworkService.Current.ServerContent, () =>
         {
             IdlePanel.IfOpen?.StartIdleSound();
             onComplete?.Invoke();

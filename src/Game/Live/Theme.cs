@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Live;
 
 /// <summary>Stand-in: the colours and pictures of a live event. It has only the colours that the idle screen asks for.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Live;
 
 /// <summary>Stand-in: a widget that takes on the colours of a live event. There is no kind of it yet.</summary>

@@ -1,4 +1,4 @@
-using Game.Shell;
+using Game.Collection;
 
 namespace Game.Rewards;
 

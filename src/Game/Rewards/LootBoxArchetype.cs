@@ -1,5 +1,4 @@
 using Game.Bundles;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Serialization;
 
 /// <summary>Keys of colour and of alpha over a time from 0 to 1, as a stream can bind them. Nothing draws one.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Serialization;
 
 /// <summary>Deep copies, and the bindings for enumerations.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Text;
-using Game.Framework;
 
 namespace Game.Serialization;
 

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using System.Text;
-using Engine;
-using Game.Framework;
 
 namespace Game.Serialization;
 

@@ -1,5 +1,4 @@
 using Game.Bundles;
-using Game.Framework;
 
 namespace Game.Shell;
 

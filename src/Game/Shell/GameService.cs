@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Shell;
 
 /// <summary>Knows which world the player is looking at.</summary>

@@ -1,13 +1,9 @@
-using Engine;
 using Engine.Assets;
-using Engine.Authoring;
 using Engine.Platform;
-using Engine.Widgets;
 using Game.Bundles;
 using Game.DevConsole;
-using Game.Framework;
-using Game.Ui;
 using Game.Idle;
+using Game.Ui;
 
 namespace Game.Shell;
 
@@ -85,7 +81,7 @@ public sealed class GameSession : IDisposable
         ServiceManager.Clear();
         ConfigDatabase.Clear();
         BuildVersion.Clear();
-        Services.ReentryPopupPanel.MinimumSecondsAway = 0;
+        IdleScreen.ReentryPopupPanel.MinimumSecondsAway = 0;
         GameEventManager.Clear();
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;

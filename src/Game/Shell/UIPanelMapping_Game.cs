@@ -1,9 +1,10 @@
 using Game.Account;
+using Game.Ads;
 using Game.Collection;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Rewards;
-using Game.Services;
+using Game.Social;
 using Game.Store;
 using Game.Tutorial;
 using Game.Ui;

@@ -1,8 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
 using Game.DevConsole;
-using Game.Framework;
 
 namespace Game.Shell;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Tickwork;
 
 namespace Game.Store;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Store;
 
 /// <summary>Stand-in: shows on the shop's button that something waits there. Nothing ever does.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Tutorial;
 
 /// <summary>Stand-in: the name by which a tutorial finds its object. It keeps the name, and tells nobody.</summary>

@@ -65,7 +65,7 @@ internal sealed class HeadlessGame : IDisposable
     /// </summary>
     public UIPanel? Open(Type type)
     {
-        var uiMgr = ServiceManager.Resolve<UIMgr>();
+        var uiMgr = UIMgr.Current;
         if (type == typeof(ErrorPanel))
             _ = ErrorPanel.instance;
 

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Hosting;
-using Game.Framework;
 using Game.Ui;
 
 namespace Varrow.Tools;
@@ -15,7 +14,7 @@ internal sealed class PanelCheck
     private const double Step = 0.1;
 
     private readonly HeadlessGame _game;
-    private readonly UIMgr _uiMgr = ServiceManager.Resolve<UIMgr>();
+    private readonly UIMgr _uiMgr = UIMgr.Current;
     private readonly Bottom _bottom = Bottom.Create();
 
     private PanelCheck(HeadlessGame game) => _game = game;

@@ -1,6 +1,6 @@
 using Game.Account;
 using Game.Framework;
-using Game.Services;
+using Game.Social;
 using Game.Tests.Online.GameServer;
 
 namespace Game.Tests.Account;

@@ -5,6 +5,7 @@ using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
+using Game.Social;
 using static Game.Tests.Online.GameServer.LinkTest;
 
 namespace Game.Tests.Account;
@@ -81,7 +82,7 @@ public sealed class PlayerTests : BackendGame
     [Fact]
     public void Agents_and_their_levels_raise_the_payout_of_the_running_operation()
     {
-        var host = ServiceManager.Resolve<TickworkService>();
+        var host = TickworkService.Current;
         Give(("agent.wick", 11), (CurrencySymbols.Soft, 50));
         host.SetContent(Me.main_content!);
         var upgrade = ServiceManager.Resolve<RootObjectStore>()
@@ -104,7 +105,7 @@ public sealed class PlayerTests : BackendGame
         Assert.Equal(("", null), (lanterns.Name, lanterns.Icon));
 
         Me.main_content!.Archetype!.eventOverride = new() { goldName = "Herrings" };
-        ServiceManager.Resolve<TickworkService>().SetContent(Me.main_content);
+        TickworkService.Current.SetContent(Me.main_content);
 
         Assert.Equal("Herrings", lanterns.Name);
     }

@@ -1,10 +1,9 @@
 using Game.Account;
 using Game.Collection;
 using Game.DevConsole;
-using Game.Framework;
 using Game.Idle;
 using Game.Rewards;
-using Game.Shell;
+using Game.Social;
 using Game.Tests.Online.GameServer;
 
 namespace Game.Tests.Collection;
@@ -43,7 +42,7 @@ public sealed class CollectionTests : LinkTest
     public void A_new_member_is_announced_once_and_marked_until_it_is_looked_at(string type, int id)
     {
         var heard = Listen($"{type}.new", $"{type}.created");
-        ServiceManager.Resolve<TickworkService>().Events
+        TickworkService.Current.Events
             .SubscribeEventListener<CollectionMemberCreatedEvent>(created => heard.Add(created.member!.Id));
 
         Update(type, $$"""{"id":{{id}},"level":1,"new":true}""");

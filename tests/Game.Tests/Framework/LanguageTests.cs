@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Game.Bundles;
+using Game.DevConsole;
 using Game.Framework;
 using static Game.Framework.LanguageManager;
 

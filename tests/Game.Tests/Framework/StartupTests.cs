@@ -2,12 +2,13 @@ using System.Text;
 using Engine;
 using Engine.Assets;
 using Engine.Platform;
+using Game.Analytics;
 using Game.Bundles;
 using Game.DevConsole;
 using Game.Framework;
 using Game.Framework.Utility;
 using Game.Online.Platform;
-using Game.Services;
+using Game.Shell;
 using static Game.Bundles.AssetBundleManager;
 
 namespace Game.Tests.Framework;

@@ -1,5 +1,4 @@
 using Engine.Hosting;
-using Game.Idle;
 using Tickwork;
 
 namespace Game.Tests.Idle;

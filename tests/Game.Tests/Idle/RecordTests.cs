@@ -1,10 +1,10 @@
 using Engine;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
+using Game.Social;
 using Game.Tests.Online.GameServer;
 using Tickwork;
 

@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Widgets;
-using Game.Shell;
+using Game.Ui;
 
 namespace Game.Tests.Shell;
 

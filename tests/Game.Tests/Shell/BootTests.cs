@@ -3,6 +3,7 @@ using Engine.Assets;
 using Engine.Platform;
 using Game.Bundles;
 using Game.Framework;
+using Game.Shell;
 
 namespace Game.Tests.Shell;
 

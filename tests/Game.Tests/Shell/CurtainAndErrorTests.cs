@@ -1,7 +1,6 @@
 using Engine;
 using Game.Audio;
 using Game.Framework;
-using Game.Shell;
 using Game.Ui;
 
 namespace Game.Tests.Shell;
@@ -83,6 +82,6 @@ public sealed class CurtainAndErrorTests : BackendGame
 
     private void AwaitError() => Host.RunUntil(
         () => ServiceManager.Exists<UIMgr>()
-            && ServiceManager.Resolve<UIMgr>().FindPanelIfExists<ErrorPanel>() is { canvasGroup.BlocksPointer: true },
+            && UIMgr.Current.FindPanelIfExists<ErrorPanel>() is { canvasGroup.BlocksPointer: true },
         withinSeconds: 300, step: 0.1);
 }

@@ -5,8 +5,8 @@ using Engine.Interaction;
 using Engine.Widgets;
 using Game.Audio;
 using Game.Framework;
-using Game.Shell;
 using Game.Tests.Ui;
+using Game.Ui;
 
 namespace Game.Tests.Shell;
 

@@ -1,3 +1,4 @@
+using Game.Framework;
 using Game.Ui;
 
 namespace Game.Tests.Ui;

@@ -1,6 +1,7 @@
 using Engine.Typography;
 using Game.Currency;
 using Game.Online.Resources;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Tests.Ui;

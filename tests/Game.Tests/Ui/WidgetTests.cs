@@ -3,8 +3,8 @@ using Engine.Drawing;
 using Engine.Typography;
 using Engine.Widgets;
 using Game.Framework;
+using Game.IdleScreen;
 using Game.Serialization;
-using Game.Shell;
 using Game.Ui;
 
 namespace Game.Tests.Ui;

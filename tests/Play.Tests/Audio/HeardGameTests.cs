@@ -4,7 +4,7 @@ using Engine.Sound;
 using Game.Audio;
 using Game.Framework;
 using Game.IdleScreen;
-using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Audio;
 

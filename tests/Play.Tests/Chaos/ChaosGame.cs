@@ -3,6 +3,7 @@ using Engine.Platform;
 using Game.Framework;
 using Game.Idle;
 using Game.Online.Platform;
+using Game.Social;
 using Varrow.Tools.Climb;
 
 namespace Play.Tests.Chaos;

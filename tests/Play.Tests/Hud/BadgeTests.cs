@@ -4,7 +4,7 @@ using Game.Collection;
 using Game.Currency;
 using Game.Framework;
 using Game.Online.GameServer;
-using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Hud;
 

@@ -1,5 +1,4 @@
 using Game.Framework;
-using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.GameServer.Tutorial;
 

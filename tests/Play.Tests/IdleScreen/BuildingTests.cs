@@ -7,7 +7,7 @@ using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Rewards;
-using Game.Shell;
+using Game.Ui;
 using Play.Tests.Hud;
 
 namespace Play.Tests.IdleScreen;

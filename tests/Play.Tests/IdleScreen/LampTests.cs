@@ -6,7 +6,7 @@ using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
-using Game.Services;
+using Game.Social;
 using Game.Ui;
 using Play.Tests.Hud;
 

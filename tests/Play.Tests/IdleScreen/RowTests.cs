@@ -4,6 +4,7 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Shell;
+using Game.Social;
 
 namespace Play.Tests.IdleScreen;
 

@@ -1,6 +1,6 @@
 using Game.Idle;
 using Game.IdleScreen;
-using Game.Services;
+using Game.Social;
 
 namespace Play.Tests.IdleScreen;
 

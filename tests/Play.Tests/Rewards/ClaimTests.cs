@@ -2,7 +2,6 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
-using Game.Shell;
 using Game.Ui;
 
 namespace Play.Tests.Rewards;

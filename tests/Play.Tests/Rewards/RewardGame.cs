@@ -16,7 +16,7 @@ public class RewardGame : HudGame
     protected static GrantableReward Grant(string symbol, int quantity) => new()
     {
         quantity = quantity,
-        Resource = (IDisplayableResource)ServiceManager.Resolve<ResourceCache>().GetCached(symbol)!,
+        Resource = (IDisplayableResource)ResourceCache.Current.GetCached(symbol)!,
     };
 
     /// <summary>The grant of a loot box, whose result is put where an answer of the server would put it.</summary>

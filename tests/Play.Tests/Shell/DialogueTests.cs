@@ -1,4 +1,4 @@
-using Game.Shell;
+using Game.Tutorial;
 
 namespace Play.Tests.Shell;
 

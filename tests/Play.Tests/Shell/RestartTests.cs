@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Engine.Typography;
 using Game.Bundles;
+using Game.Collection;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;

@@ -1,9 +1,9 @@
 using Engine;
 using Engine.Widgets;
+using Game.Ads;
 using Game.Audio;
 using Game.Framework;
 using Game.IdleScreen;
-using Game.Services;
 using Game.Shell;
 
 namespace Play.Tests.Shell;

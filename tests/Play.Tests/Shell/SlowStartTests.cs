@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Hosting;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Shell;
 

@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Game.Bundles;
 using Game.Framework;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Shell;
 

@@ -1,8 +1,5 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Sound;
-using Game.Framework;
 
 namespace Game.Audio;
 

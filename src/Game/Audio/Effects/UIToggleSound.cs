@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
-
 namespace Game.Audio;
 
 /// <summary>Makes the toggle on its object heard whenever it tells of a change, also of one made by code.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Audio;
 
 public interface IFXEventInterface

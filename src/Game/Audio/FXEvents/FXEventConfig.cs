@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 /// <summary>What a configuration keeps for one relay.</summary>

@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Particles;
-using Game.Framework;
 
 namespace Game.Audio;
 

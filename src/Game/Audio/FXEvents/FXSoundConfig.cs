@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 public sealed class FXEventSoundEffect : FXEventEffect

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Particles;
-using Game.Framework;
 
 namespace Game.Audio;
 

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 /// <summary>The blend that a panel adds as it opens and removes as it closes.</summary>

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 /// <summary>The groups of the mixer whose levels the game looks after.</summary>

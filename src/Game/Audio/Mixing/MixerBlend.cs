@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 /// <summary>Offsets that a screen puts on the mixer's levels while it is open. Those of several blends add up.</summary>

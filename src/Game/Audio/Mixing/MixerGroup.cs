@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 /// <summary>Stands for a group of the mixer, so that sounds can name theirs before the mixer is loaded.</summary>

@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Engine.Sound;
 
 namespace Game.Audio;

@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Game.Bundles;
 
 namespace Game.Audio;

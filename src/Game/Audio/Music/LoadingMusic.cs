@@ -1,8 +1,5 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Sound;
 using Engine.Tweening;
-using Game.Framework;
 
 namespace Game.Audio;
 

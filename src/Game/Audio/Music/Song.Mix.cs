@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Audio;
 
 public sealed partial class Song

@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Sound;
-using Game.Framework;
 
 namespace Game.Audio;
 

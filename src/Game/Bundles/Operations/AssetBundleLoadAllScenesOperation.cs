@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 /// <summary>Adds every scene of a bundle to the open ones.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 /// <summary>Loads one scene, beside the open ones or in their place.</summary>

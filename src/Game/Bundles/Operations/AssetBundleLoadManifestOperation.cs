@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 /// <summary>Loads the manifest and hands it to the manager, or tells the manager why there is none.</summary>

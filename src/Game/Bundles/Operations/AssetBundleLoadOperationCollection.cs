@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 /// <summary>Lets a routine wait for several loads at once, and unload them together.</summary>

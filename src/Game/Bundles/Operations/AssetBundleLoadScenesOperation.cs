@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Bundles;
 
 /// <summary>Loads a bundle with its dependencies, and then scenes from it.</summary>

@@ -1,10 +1,7 @@
-using Engine;
 using Game.Currency;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;
-using Game.Shell;
 
 namespace Game.Collection;
 
@@ -44,7 +41,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
 
     public IAgentVisuals? Visuals => _equippedCostumeId <= 0
         ? Archetype
-        : ServiceManager.Resolve<ResourceCache>().GetCached(_equippedCostumeId) as IAgentVisuals;
+        : ResourceCache.Current.GetCached(_equippedCostumeId) as IAgentVisuals;
 
     /// <summary>The agent's own and those of every owned costume, worn or not.</summary>
     public IReadOnlySet<string> Traits => _traits ??=
@@ -100,7 +97,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
     protected override void OnLoaded(Change change)
     {
         foreach (var costumeId in costume_ids)
-            ServiceManager.Resolve<ResourceCache>().FetchById(costumeId, this);
+            ResourceCache.Current.FetchById(costumeId, this);
         _traits = null;
 
         if (change.IsNew)

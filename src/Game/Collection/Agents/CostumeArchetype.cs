@@ -1,6 +1,5 @@
 using Game.Account;
 using Game.Currency;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;
@@ -57,7 +56,7 @@ public sealed class CostumeArchetype : PersonaArchetype
         public void EnsureResource()
         {
             if (Archetype is null)
-                ServiceManager.Resolve<ResourceCache>().FetchById(resource_id, this);
+                ResourceCache.Current.FetchById(resource_id, this);
         }
 
         public void OnResourceFetched(Resource? resource) => Archetype ??= resource as MaterialArchetype;

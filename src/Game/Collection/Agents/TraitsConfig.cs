@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;
@@ -14,7 +13,7 @@ public sealed class TraitsConfig : Resource
     private TraitValue[] _traits = [];
 
     /// <summary>Null until the start-up has fetched it.</summary>
-    public static TraitsConfig? Current => ServiceManager.Resolve<ResourceCache>().GetCached(Symbol) as TraitsConfig;
+    public static TraitsConfig? Current => ResourceCache.Current.GetCached(Symbol) as TraitsConfig;
 
     public string Localize(string symbol) =>
         Array.FindLast(_traits, trait => trait.symbol == symbol)?.localized ?? $"ul! {symbol}";

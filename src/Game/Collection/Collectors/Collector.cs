@@ -2,7 +2,6 @@ using Game.Currency;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
-using Game.Shell;
 
 namespace Game.Collection;
 

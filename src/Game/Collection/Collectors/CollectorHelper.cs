@@ -1,5 +1,4 @@
 using Game.DevConsole;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards;

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Collection;
@@ -7,5 +6,5 @@ namespace Game.Collection;
 public sealed class AgentDetailsPanel : UnfinishedPanel
 {
     public static void OpenWith(ICollectionMember member, Action<ICollectionMember>? backAction) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<AgentDetailsPanel>();
+        UIMgr.Current.GotoPanel<AgentDetailsPanel>();
 }

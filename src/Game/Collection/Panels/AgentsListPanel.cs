@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Collection;
@@ -7,5 +6,5 @@ namespace Game.Collection;
 public sealed class AgentsListPanel : UnfinishedPanel
 {
     public static void OpenWith(ICollectionMember? centerOnAgent) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<AgentsListPanel>();
+        UIMgr.Current.GotoPanel<AgentsListPanel>();
 }

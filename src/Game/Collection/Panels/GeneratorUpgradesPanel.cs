@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Collection;
@@ -7,5 +6,5 @@ namespace Game.Collection;
 public sealed class GeneratorUpgradesPanel : UnfinishedPanel
 {
     public static void OpenWith(Action? backAction) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<GeneratorUpgradesPanel>();
+        UIMgr.Current.GotoPanel<GeneratorUpgradesPanel>();
 }

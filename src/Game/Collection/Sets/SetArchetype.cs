@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;
@@ -21,20 +20,18 @@ public class SetArchetype : Resource
 
     public int OwnedMemberCount => CollectionUtils.CountOwned(member_ids);
 
-    private static ResourceCache Cache => ServiceManager.Resolve<ResourceCache>();
-
     public bool IsOwned(int index) => CollectionUtils.IsOwned(member_ids[index]);
 
     public void FetchMemberArchetypes(Action next)
     {
         foreach (var memberId in member_ids)
-            Cache.FetchById(memberId, null);
-        Cache.WaitForComplete(next);
+            ResourceCache.Current.FetchById(memberId, null);
+        ResourceCache.Current.WaitForComplete(next);
     }
 
     /// <summary>Null until it has been fetched.</summary>
     public ICollectionMemberArchetype? TryGetMemberArchetype(int index) =>
-        Cache.GetCached(member_ids[index]) as ICollectionMemberArchetype;
+        ResourceCache.Current.GetCached(member_ids[index]) as ICollectionMemberArchetype;
 
     /// <summary>The set that another object's record describes among its own keys, if it does.</summary>
     internal static SetArchetype? ReadInline(IStreamSerializer s)

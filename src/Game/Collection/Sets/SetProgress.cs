@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Serialization;
@@ -18,7 +17,7 @@ public sealed class SetProgress : RootObject, IResourceCallback
         if (Archetype is not null)
             return;
 
-        ServiceManager.Resolve<ResourceCache>().FetchById(id, this);
+        ResourceCache.Current.FetchById(id, this);
         Archetype ??= SetArchetype.ReadInline(s);
     }
 }

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
@@ -29,5 +28,5 @@ public static class TradeController
 
     public static NetMsg.Builder Dismiss(long id) => NetMsg.Post("trade/dismiss").Param("id", id);
 
-    private static void WhenFetched(Action next) => ServiceManager.Resolve<ResourceCache>().WaitForComplete(next);
+    private static void WhenFetched(Action next) => ResourceCache.Current.WaitForComplete(next);
 }

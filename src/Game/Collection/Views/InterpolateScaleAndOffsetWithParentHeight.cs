@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Collection;
 
 /// <summary>Also raises its object, by an offset that grows with the scale.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Collection;
 
 /// <summary>Scales its object between two sizes, as the height of a rectangle lies between two heights.</summary>

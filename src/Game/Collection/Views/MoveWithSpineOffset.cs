@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Collection;
 
 /// <summary>Raises a character by the offset that its skeleton asks for, so that the short and the tall fit one frame.</summary>

@@ -1,8 +1,4 @@
 using System.Text;
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
 using Game.Idle;
 using Tickwork;
 
@@ -25,7 +21,7 @@ public sealed class ProductionConsole : Component
     public void Subscribe()
     {
         Unsubscribe();
-        _host = ServiceManager.Resolve<TickworkService>();
+        _host = TickworkService.Current;
         _subscriptions.Add<StageBeganEvent>(MarkDirty);
         _subscriptions.Add<GeneratorPayoutChangedEvent>(MarkDirty);
         _subscriptions.Add<GeneratorSpeedChangedEvent>(MarkDirty);

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Collection;
 
 /// <summary>Scales a character in proportion to the height of a rectangle, and keeps it in its place.</summary>

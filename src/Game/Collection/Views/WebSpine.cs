@@ -1,9 +1,6 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Skeletons;
 using Game.Bundles;
-using Game.Framework;
 
 namespace Game.Collection;
 

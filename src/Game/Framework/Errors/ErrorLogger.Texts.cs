@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Engine.Typography;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Serialization;

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Ui;
@@ -47,7 +46,7 @@ public partial class ErrorLogger
     public void DoStandardError(string title, string explanation, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
         if (unlockUI)
-            ServiceManager.Resolve<UIMgr>().IsUILocked = false;
+            UIMgr.Current.IsUILocked = false;
         OnError(title, explanation, onConfirm, onCancel);
     }
 

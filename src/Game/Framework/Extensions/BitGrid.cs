@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>A grid of flags, row by row and 32 to a word. North is towards row 0.</summary>

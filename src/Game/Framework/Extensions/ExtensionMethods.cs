@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Random picks from lists, and lists that keep their order.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Changes to an object that its components should see only when they are complete.</summary>

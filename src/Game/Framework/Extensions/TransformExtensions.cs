@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Everyday work on an object's place in the tree and on its children.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Game.Bundles;
 
 namespace Game.Framework;

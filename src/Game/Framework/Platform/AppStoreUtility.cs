@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>The game's page in the store that it came from, where the configuration names one.</summary>

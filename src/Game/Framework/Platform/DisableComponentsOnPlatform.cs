@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Framework;
 
 /// <summary>Disables the components of a scene that are not meant for the platform the game runs on.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Reuses instances of templates: one that is switched off is free, whoever switched it off.</summary>

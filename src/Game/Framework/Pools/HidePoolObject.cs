@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Ties an instance to the <see cref="HidePool"/> that made it.</summary>

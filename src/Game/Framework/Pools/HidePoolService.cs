@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Keeps one <see cref="HidePool"/> for each name.</summary>

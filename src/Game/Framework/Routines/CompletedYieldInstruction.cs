@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>The wait to hand out when there is nothing left to wait for.</summary>

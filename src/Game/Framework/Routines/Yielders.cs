@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Shared waits, so that a routine which pauses over and over allocates nothing.</summary>

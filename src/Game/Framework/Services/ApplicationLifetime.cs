@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Whether the program is being taken down, when services that live in the scene can no longer be relied on.</summary>

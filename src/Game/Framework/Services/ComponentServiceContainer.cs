@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Holds a component as a service. Teardown destroys the component and leaves its object.</summary>

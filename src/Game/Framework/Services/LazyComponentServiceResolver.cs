@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Framework;
 
 /// <summary>Creates a component on an object of its own when it is first asked for, and again if that was destroyed.</summary>

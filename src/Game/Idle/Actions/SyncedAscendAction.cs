@@ -1,8 +1,7 @@
+using Game.Analytics;
 using Game.DevConsole;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Rewards;
-using Game.Services;
 using Tickwork;
 
 namespace Game.Idle;
@@ -33,7 +32,7 @@ public sealed class SyncedAscendAction(
         if (GameCommands.godMode)
             request.Param("force", true);
 
-        var host = ServiceManager.Resolve<TickworkService>();
+        var host = TickworkService.Current;
         var flow = host.Presenter.CreateAscensionFlow();
         var runner = new AscensionRunner(host, flow);
         IdleControllerQueue.Current.SendWhenReady(

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer.Tutorial;
 
 namespace Game.Idle;
@@ -14,7 +13,7 @@ internal static class TutorialEvents
         var entries = new Dictionary<string, string?>
         {
             ["event"] = name,
-            ["stage"] = ServiceManager.Resolve<TickworkService>().CurrentStage?.stageData.id,
+            ["stage"] = TickworkService.Current.CurrentStage?.stageData.id,
         };
         foreach (var (key, value) in details)
             entries[key] = value;

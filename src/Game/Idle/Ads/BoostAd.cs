@@ -1,5 +1,4 @@
 using Game.Serialization;
-using Game.Ui;
 using Tickwork;
 
 namespace Game.Idle;

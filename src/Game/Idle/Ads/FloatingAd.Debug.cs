@@ -1,7 +1,7 @@
 using Game.Currency;
 using Game.DevConsole;
-using Game.Framework;
 using Game.Rewards;
+using Game.Social;
 using Game.Ui.UISystem;
 
 namespace Game.Idle;

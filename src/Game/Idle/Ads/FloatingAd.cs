@@ -1,11 +1,10 @@
-using Game.DevConsole;
-using Game.Framework;
+using Game.Ads;
+using Game.Analytics;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Serialization;
-using Game.Services;
 
 namespace Game.Idle;
 
@@ -64,7 +63,7 @@ public sealed partial class FloatingAd : ISerializable
     {
         var result = new RewardAdResultEphemeral();
         response.payload?.DeserializeInto(result);
-        ServiceManager.Resolve<ResourceCache>().WaitForComplete(() =>
+        ResourceCache.Current.WaitForComplete(() =>
         {
             if (adResult is { } watched)
             {

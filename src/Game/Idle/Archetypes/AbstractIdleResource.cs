@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Tickwork;
 
@@ -18,7 +17,7 @@ public abstract class AbstractIdleResource<T> : Resource, IStaticData, ISavedDat
 
     public override void AfterUpdate()
     {
-        ServiceManager.Resolve<TickworkService>().DataManager.AddData((T)(IStaticData)this);
+        TickworkService.Current.DataManager.AddData((T)(IStaticData)this);
         base.AfterUpdate();
     }
 }

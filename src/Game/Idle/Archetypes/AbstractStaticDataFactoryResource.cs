@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Tickwork;
 
@@ -14,7 +13,7 @@ public abstract class AbstractStaticDataFactoryResource<T> : Resource where T : 
     public override void AfterUpdate()
     {
         if (CreateData() is { } data)
-            ServiceManager.Resolve<TickworkService>().DataManager.AddData(data);
+            TickworkService.Current.DataManager.AddData(data);
         base.AfterUpdate();
     }
 }

@@ -1,6 +1,5 @@
 using Game.Bundles;
 using Game.Collection;
-using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Game.Serialization;
 
@@ -28,7 +27,7 @@ public sealed class LinkedResource<T> : IResourceCallback where T : Resource
     public void EnsureResource()
     {
         if (Resource is null && _id != 0)
-            ServiceManager.Resolve<ResourceCache>().FetchById(_id, this);
+            ResourceCache.Current.FetchById(_id, this);
     }
 
     public void OnResourceFetched(Resource? resource)

@@ -1,5 +1,4 @@
 using Game.Bundles;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
@@ -27,7 +26,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     public IEnumerable<string> GeneratorSymbols => _rooms.Select(room => room.Generator);
 
     public static StageArchetype? FindArchetypeForStage(IStage stage) =>
-        ServiceManager.Resolve<ResourceCache>().GetCached(stage.stageData.id) as StageArchetype;
+        ResourceCache.Current.GetCached(stage.stageData.id) as StageArchetype;
 
     public override StageData CreateData() => new(
         TickworkId,

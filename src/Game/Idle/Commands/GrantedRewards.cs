@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
@@ -19,6 +18,6 @@ public class GrantedRewards : ISerializable
     internal void Read(Response response, string key, Action next)
     {
         response.payload?.DeserializeInto(key, this);
-        ServiceManager.Resolve<ResourceCache>().WaitForComplete(next);
+        ResourceCache.Current.WaitForComplete(next);
     }
 }

@@ -1,9 +1,7 @@
-using Engine;
-using Game.Framework;
+using Game.Analytics;
 using Game.Online.GameServer;
 using Game.Serialization;
-using Game.Services;
-using Game.Shell;
+using Game.Social;
 using Tickwork;
 
 namespace Game.Idle;

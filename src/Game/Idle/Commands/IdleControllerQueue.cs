@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Platform;
-using Game.Framework;
 using Game.Online.GameServer;
 using Tickwork;
 
@@ -33,7 +31,7 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     public event Action? OnBoostExpirationEvent;
 
     /// <summary>The queue of the operation that is being played.</summary>
-    public static IdleControllerQueue Current => ServiceManager.Resolve<TickworkService>().ControllerQueue;
+    public static IdleControllerQueue Current => TickworkService.Current.ControllerQueue;
 
     /// <summary>Now, in seconds since 1970.</summary>
     public static double Timestamp => SecondsOf(Time.UtcNow);

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Engine;
-using Game.Framework;
 using Game.Online.Platform;
 using Tickwork;
 

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Tickwork;
 
 namespace Game.Idle;
@@ -16,7 +15,7 @@ internal sealed class Subscriptions
     /// <param name="instance">Only the events that are sent for this generator or goal.</param>
     public void Add<T>(Tickwork.EventHandler<T> listener, object? instance = null) where T : class, IEvent
     {
-        var bus = ServiceManager.Resolve<TickworkService>().Events;
+        var bus = TickworkService.Current.Events;
         bus.SubscribeEventListener(listener, instance);
         _undo += () => bus.UnsubscribeEventListener(listener, instance);
     }

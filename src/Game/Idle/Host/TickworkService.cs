@@ -1,4 +1,4 @@
-using Engine;
+using Game.Shell;
 using Tickwork;
 
 namespace Game.Idle;
@@ -21,12 +21,15 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
     private Action? _afterInitializeCallbacks;
     private bool _initialized;
 
+    public static TickworkService Current => ServiceManager.Resolve<TickworkService>();
+
     /// <summary>The bus. It outlives operations, and so do its listeners until they unsubscribe.</summary>
     public IEventManager Events => _actionManager;
 
     public ITimerService TimerService => _timerService;
 
-    public IIdlePresenter Presenter { get; set; } = new PanelPresenter();
+    /// <summary>Shows what happens in an operation. The application sets it before the first one starts.</summary>
+    public IIdlePresenter Presenter { get; set; } = null!;
 
     public ArchetypeDataManager DataManager { get; private set; } = null!;
 

@@ -1,11 +1,10 @@
-using Engine;
 using Game.Collection;
-using Game.Framework;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Online.Platform.Notifications;
 using Game.Online.Resources;
 using Game.Serialization;
+using Game.Social;
 
 namespace Game.Idle;
 
@@ -82,7 +81,7 @@ public sealed partial class Content : RootObject
 
     public static void FetchResources(long[] ids)
     {
-        var cache = ServiceManager.Resolve<ResourceCache>();
+        var cache = ResourceCache.Current;
         foreach (var resourceId in ids)
             cache.FetchById(resourceId, null);
     }
@@ -104,7 +103,7 @@ public sealed partial class Content : RootObject
     public ReentryBoostInfo CalculateReentryBoost(EarningsWhileAway earnings) =>
         reentryBoost?.CalculateBoostInfo(earnings) ?? default;
 
-    public Theme? GetActiveTheme() => Events?.Theme;
+    public Live.Theme? GetActiveTheme() => Events?.Theme;
 
     public bool IsEventThatEndsBefore(float secondsFromNow) => Events?.RunningEvent?.endTime.SecondsFromNow() < secondsFromNow;
 

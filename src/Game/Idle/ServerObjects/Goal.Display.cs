@@ -1,9 +1,9 @@
 using System.Globalization;
-using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Serialization;
+using Game.Social;
 using Game.Ui.UISystem;
 
 namespace Game.Idle;
@@ -35,7 +35,7 @@ public sealed partial class Goal
     public string TargetProgressionLocalized => Format(dynamicTargetProgression, addUnits: true);
 
     public IDisplayableResource? TargetResource => Archetype is { Target: { Length: > 0 } symbol }
-        ? ServiceManager.Resolve<ResourceCache>().GetCached(symbol) as IDisplayableResource
+        ? ResourceCache.Current.GetCached(symbol) as IDisplayableResource
         : null;
 
     private bool CountsIdleCurrency => Archetype?.GoalType

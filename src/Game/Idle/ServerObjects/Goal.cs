@@ -1,4 +1,3 @@
-using Engine;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;

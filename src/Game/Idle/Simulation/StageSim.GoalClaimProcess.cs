@@ -1,6 +1,6 @@
+using Game.Analytics;
 using Game.Online.GameServer;
 using Game.Rewards;
-using Game.Services;
 using Tickwork;
 
 namespace Game.Idle;

@@ -1,6 +1,6 @@
 using Game.DevConsole;
-using Game.Framework;
 using Game.Online.GameServer;
+using Game.Social;
 using Tickwork;
 
 namespace Game.Idle;
@@ -13,7 +13,7 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
     // A claim names only the slot, so a second one for the same goal would be taken for a claim of its successor.
     private readonly HashSet<IGoal> _beingClaimed = [];
 
-    private static IIdlePresenter Presenter => ServiceManager.Resolve<TickworkService>().Presenter;
+    private static IIdlePresenter Presenter => TickworkService.Current.Presenter;
 
     public override bool CanAscend() => GameCommands.godMode || base.CanAscend();
 

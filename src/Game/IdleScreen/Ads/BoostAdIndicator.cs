@@ -1,9 +1,5 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
+using Game.Ads;
 using Game.Idle;
-using Game.Services;
 using Game.Ui;
 
 namespace Game.IdleScreen;

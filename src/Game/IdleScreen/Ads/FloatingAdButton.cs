@@ -1,8 +1,5 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Engine.Widgets;
 
 namespace Game.IdleScreen;
 

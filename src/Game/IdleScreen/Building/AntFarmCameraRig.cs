@@ -1,6 +1,3 @@
-using Engine.Authoring;
-using Game.Framework;
-
 namespace Game.IdleScreen;
 
 /// <summary>The building's windows, the office's first. Only those of rooms in use are open.</summary>

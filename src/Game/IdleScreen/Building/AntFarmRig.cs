@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Game.Collection;
 
 namespace Game.IdleScreen;

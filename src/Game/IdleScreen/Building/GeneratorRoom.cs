@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.IdleScreen;
 
 /// <summary>The root of a room's template: says where people stand in it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.IdleScreen;
 
 /// <summary>The window through which one room is seen: first a backdrop, then the room, and its people in it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Skeletons;
 using Game.Collection;
 

@@ -1,11 +1,8 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Tweening;
+using Game.Ads;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
-using Game.Services;
 
 namespace Game.IdleScreen;
 
@@ -87,7 +84,7 @@ public sealed partial class IdleRoomRig
         banner.button.Clicked.Clear();
         banner.OnClick();
 
-        if (ServiceManager.Resolve<TickworkService>().ServerContent.floatingAd is not { } ad)
+        if (TickworkService.Current.ServerContent.floatingAd is not { } ad)
             return;
         if (ad.showPopup)
             FloatingAdPopupPanel.OpenWith(ad, row);

@@ -1,8 +1,5 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Particles;
 using Game.Collection;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Ui;
 

@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Game.Idle;
 using Game.Ui;
 using Tickwork;

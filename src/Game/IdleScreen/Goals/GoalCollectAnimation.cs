@@ -1,10 +1,7 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Particles;
 using Engine.Tweening;
 using Game.Audio;
-using Game.Framework;
 using Game.Online.Platform;
 
 namespace Game.IdleScreen;

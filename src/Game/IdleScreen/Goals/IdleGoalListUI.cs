@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Game.Framework;
 using Game.Idle;
 using Tickwork;
 using GoalClaimedEvent = Game.Idle.GoalClaimedEvent;
@@ -21,7 +18,7 @@ public sealed class IdleGoalListUI : Component
     public void SubscribeToTickworkEvents()
     {
         UnsubscribeFromTickworkEvents();
-        _host = ServiceManager.Resolve<TickworkService>();
+        _host = TickworkService.Current;
         _host.onContentChanged += Cleanup;
         _subscriptions.Add<StageBeganEvent>(CreateGoals);
         _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);

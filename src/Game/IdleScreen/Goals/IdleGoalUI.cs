@@ -1,13 +1,8 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
 using Game.DevConsole;
-using Game.Framework;
 using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
@@ -185,7 +180,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
         completeCheck.ActiveSelf = false;
         var whenLanded = ServiceManager.Resolve<GoalCollectAnimation>().AnimateFrom(completeCheck);
         whenLanded(() => completeCheck.ActiveSelf = true);
-        ServiceManager.Resolve<TickworkService>().CurrentStage!.ClaimGoalFancy(goal!, whenLanded);
+        TickworkService.Current.CurrentStage!.ClaimGoalFancy(goal!, whenLanded);
         _isBeingClaimed = true;
         EventBuffer.TryNotify(typeof(IdleGoalUI));
     }

@@ -1,10 +1,6 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Engine.Typography;
-using Game.Framework;
 using GoalPlotPoint = Game.Idle.StagePlotPoints.GoalProgressPlotPointRef;
 
 namespace Game.IdleScreen;

@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Tweening;
-using Engine.Widgets;
 
 namespace Game.IdleScreen;
 

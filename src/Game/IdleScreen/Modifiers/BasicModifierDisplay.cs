@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
 using Game.Online.Resources;
 using Game.Rewards;
 using Tickwork;

@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Typography;
 using Game.Ui;
 using Game.Ui.UISystem;
 using Tickwork;

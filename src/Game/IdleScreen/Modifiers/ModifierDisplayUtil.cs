@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui.UISystem;
@@ -52,7 +51,7 @@ public static class ModifierDisplayUtil
         modifiableId is null ? GlobalModifierTarget.Instance : FindDisplayableResource(modifiableId);
 
     public static IDisplayableResource? FindDisplayableResource(string? modifiableId) =>
-        modifiableId is null ? null : ServiceManager.Resolve<ResourceCache>().GetCached(modifiableId) as IDisplayableResource;
+        modifiableId is null ? null : ResourceCache.Current.GetCached(modifiableId) as IDisplayableResource;
 
     public static IDisplayableResource? FindFirstTarget(IModifier modifier) =>
         modifier.modifierDataCollection.modifierDatas is [var first, ..] ? FindTarget(first) : null;

@@ -1,9 +1,5 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Typography;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
 using Game.Rewards;
 using Game.Ui.UISystem;

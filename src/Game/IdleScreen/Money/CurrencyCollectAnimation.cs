@@ -1,9 +1,6 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Particles;
 using Engine.Tweening;
-using Game.Framework;
 
 namespace Game.IdleScreen;
 

@@ -1,6 +1,4 @@
-using Engine.Authoring;
 using Engine.Drawing;
-using Game.Framework;
 
 namespace Game.IdleScreen;
 

@@ -1,9 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
 using Game.Idle;
-using Game.Shell;
 
 namespace Game.IdleScreen;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.IdleScreen;
 
 /// <summary>The flight of a <see cref="CurrencyCollectAnimation"/>, for a screen with a counter of its own.</summary>

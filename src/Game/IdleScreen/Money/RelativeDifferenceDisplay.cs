@@ -1,8 +1,4 @@
 using System.Globalization;
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
 using Game.Idle;
 
 namespace Game.IdleScreen;

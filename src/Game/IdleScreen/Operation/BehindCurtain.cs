@@ -1,5 +1,3 @@
-using Engine;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -13,7 +11,7 @@ internal static class BehindCurtain
     {
         var fader = ServiceManager.Resolve<SceneFader>();
         fader.FadeOutInstant(Color.Black);
-        var loading = ServiceManager.Resolve<UIMgr>().EnsurePanel<T>(panel =>
+        var loading = UIMgr.Current.EnsurePanel<T>(panel =>
         {
             prepare(panel);
             panel.Open();

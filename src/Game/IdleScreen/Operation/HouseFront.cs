@@ -1,7 +1,4 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui;
@@ -26,7 +23,7 @@ public sealed class HouseFront : Component
 
     public void Show(StageArchetype? stage)
     {
-        var cache = ServiceManager.Resolve<ResourceCache>();
+        var cache = ResourceCache.Current;
         var machines = stage?.GeneratorSymbols.Select(cache.GetCached).OfType<GeneratorArchetype>().ToList() ?? [];
         foreach (var (index, window) in _windows.Index())
         {

@@ -1,12 +1,7 @@
 using System.Globalization;
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
+using Game.Analytics;
 using Game.Audio;
-using Game.Framework;
 using Game.Idle;
-using Game.Services;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -65,7 +60,7 @@ public sealed class OperationIntroPanel : UIPanel
         return true;
     }
 
-    public override void OnStandaloneRun() => _serverContent = ServiceManager.Resolve<TickworkService>().ServerContent;
+    public override void OnStandaloneRun() => _serverContent = TickworkService.Current.ServerContent;
 
     protected override void OnCreated()
     {

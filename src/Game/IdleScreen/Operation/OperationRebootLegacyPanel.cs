@@ -1,13 +1,7 @@
 using System.Collections;
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
-using Game.Framework;
 using Game.Idle;
-using Game.Shell;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -52,7 +46,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     }
 
     public override void OnStandaloneRun() =>
-        _completed = ServiceManager.Resolve<TickworkService>().ServerContent.StageArchetype;
+        _completed = TickworkService.Current.ServerContent.StageArchetype;
 
     protected override void OnCreated()
     {

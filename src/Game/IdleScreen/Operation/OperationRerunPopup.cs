@@ -1,10 +1,6 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Tweening;
-using Engine.Widgets;
 using Game.Collection;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;

@@ -1,9 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
@@ -41,7 +36,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
 
     public static void ShowRequirement(
         long agentId, int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase) =>
-        ServiceManager.Resolve<ResourceCache>()
+        ResourceCache.Current
             .FetchById(agentId, new ResourceCallback(level, purchaseTitleKey, purchaseCost, onPurchase));
 
     /// <param name="agent">Null if it has not joined yet.</param>
@@ -96,7 +91,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     protected override void OnOpen()
     {
         base.OnOpen();
-        _content = ServiceManager.Resolve<TickworkService>().ServerContent;
+        _content = TickworkService.Current.ServerContent;
         _content.OnCurrencyAmountChanged += OnMoneyChanged;
     }
 
@@ -112,7 +107,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             refill(current);
     }
 
-    private static void GoToIdlePanel() => ServiceManager.Resolve<UIMgr>().GotoPanel<IdlePanel>();
+    private static void GoToIdlePanel() => UIMgr.Current.GotoPanel<IdlePanel>();
 
     private sealed class ResourceCallback(int level, string purchaseTitleKey, double purchaseCost, Action? onPurchase)
         : IResourceCallback
@@ -126,9 +121,9 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             }
 
             GoToIdlePanel();
-            ServiceManager.Resolve<UIMgr>().EnsurePanel<AgentRequirementPopupPanel>(popup =>
+            UIMgr.Current.EnsurePanel<AgentRequirementPopupPanel>(popup =>
             {
-                var money = ServiceManager.Resolve<TickworkService>().ServerContent.amount;
+                var money = TickworkService.Current.ServerContent.amount;
                 var agent = RootObjectStore.Held<Agent>(archetype.id);
                 popup.Set(agent, archetype, level, purchaseTitleKey, purchaseCost, money, onPurchase);
                 popup.Open();

@@ -1,7 +1,4 @@
-using Engine.Authoring;
-using Engine.Widgets;
 using Game.Collection;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -21,7 +18,7 @@ public sealed class AscensionPopupPanel : UIPanel
 
     /// <param name="onDismissed">Is told whether the player has said yes.</param>
     public static void OpenWith(Action<bool> onDismissed) =>
-        ServiceManager.Resolve<UIMgr>().EnsurePanel<AscensionPopupPanel>(popup =>
+        UIMgr.Current.EnsurePanel<AscensionPopupPanel>(popup =>
         {
             popup._onDismissed = onDismissed;
             popup.Open();

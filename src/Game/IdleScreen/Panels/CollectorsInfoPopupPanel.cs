@@ -1,6 +1,3 @@
-using Engine.Authoring;
-using Engine.Widgets;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -10,7 +7,7 @@ public sealed class CollectorsInfoPopupPanel : UIPanel
 {
     [Authored(Required = true)] public Button closeButton = null!;
 
-    public static void OpenWith() => ServiceManager.Resolve<UIMgr>().GotoPanel<CollectorsInfoPopupPanel>();
+    public static void OpenWith() => UIMgr.Current.GotoPanel<CollectorsInfoPopupPanel>();
 
     protected override void OnFirstFrame()
     {

@@ -1,9 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Collection;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -18,7 +13,7 @@ public sealed class DisplayCaseInfoPopup : UIPanel
     private SetArchetype? _collectionSet;
 
     public static void OpenWith(SetArchetype? collectionSet) =>
-        ServiceManager.Resolve<UIMgr>().EnsurePanel<DisplayCaseInfoPopup>(popup =>
+        UIMgr.Current.EnsurePanel<DisplayCaseInfoPopup>(popup =>
         {
             popup._collectionSet = collectionSet;
             popup.Open();

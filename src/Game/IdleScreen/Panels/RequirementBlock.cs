@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-
 namespace Game.IdleScreen;
 
 /// <summary>One thing that the <see cref="AgentRequirementPopupPanel"/> asks for, and whether the player has it.</summary>

@@ -1,12 +1,9 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
 using Game.Serialization;
+using Game.Ui;
 
 namespace Game.IdleScreen;
 
@@ -17,14 +14,6 @@ namespace Game.IdleScreen;
 public sealed class IdleCollectorUI : Component
 {
     private const int LongestUnspokenWait = 1800;
-
-    /// <summary>Degrees, the seconds to get there, and the seconds to stay.</summary>
-    private static readonly (float To, float Seconds, float Pause)[] Rocks =
-        [(8, 0.283f, 0.133f), (0, 0.283f, 0.33f), (-8, 0.283f, 0.133f), (0, 0.283f, 0.33f)];
-
-    /// <summary>The seconds up, down and on the ground.</summary>
-    private static readonly (float Up, float Down, float Pause)[] Hops =
-        [(0.166f, 0.116f, 0.116f), (0.133f, 0.15f, 0.166f), (0.133f, 0.116f, 0.116f), (0.166f, 0.116f, 0.166f)];
 
     /// <summary>What a tap does is up to the owner.</summary>
     [Authored(Required = true)] public Button collectBtn = null!;
@@ -55,17 +44,6 @@ public sealed class IdleCollectorUI : Component
 
     private int _lastSecondsRemaining = -1;
     private bool _wasAutomated;
-
-    /// <summary>Makes an icon rock and hop around its anchor, until the tweens of <paramref name="icon"/> are stopped.</summary>
-    public static void PlayBounce(Transform icon)
-    {
-        (icon.Rotation, icon.Position) = (0, Vector2.Zero);
-        var (rocking, hopping) = (new Sequence().For(icon).Looped(), new Sequence().For(icon).Looped());
-        foreach (var (degrees, seconds, rest) in Rocks)
-            rocking.Then(icon.RotateTo(degrees, seconds)).Rest(rest);
-        foreach (var (up, down, rest) in Hops)
-            hopping.Then(icon.MoveYTo(3, up)).Then(icon.MoveYTo(-4, down)).Rest(rest);
-    }
 
     public void SetProgress(float value) => gauge.Value = value;
 
@@ -100,7 +78,7 @@ public sealed class IdleCollectorUI : Component
         ShowLook(automatedColor, isFull: false);
         if (automatedPicture is not null)
             generatorIcon.Owner.Get<Image>()?.Picture = automatedPicture;
-        PlayBounce(generatorIcon);
+        WiggleWhenEnabled.PlayBounce(generatorIcon);
     }
 
     public void CollectCash()

@@ -1,9 +1,6 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
+using Game.Ads;
 using Game.Idle;
 using Game.Rewards;
-using Game.Services;
 
 namespace Game.IdleScreen;
 

@@ -1,14 +1,9 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Particles;
 using Engine.Tweening;
-using Engine.Widgets;
 using Game.Audio;
-using Game.Framework;
 using Game.Idle;
 using Game.Rewards;
-using Game.Shell;
 using Game.Ui;
 using Tickwork;
 
@@ -92,7 +87,7 @@ public sealed partial class IdleGeneratorUI
     private void OnCollectUnitTargetRewardsClick()
     {
         if (_serverGenerator.PendingRewards > 0)
-            ZinnowRewardMoment.Show(ServiceManager.Resolve<TickworkService>().ServerContent, _serverGenerator.id, null, false);
+            ZinnowRewardMoment.Show(TickworkService.Current.ServerContent, _serverGenerator.id, null, false);
 
         unitRewardSequence?.KillSequence();
         _rewardPulse?.Stop();

@@ -1,14 +1,10 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Typography;
+using Game.Analytics;
 using Game.Audio;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
-using Game.Services;
 using Game.Ui;
 using Tickwork;
 using static Game.Idle.GeneratorBalanceArchetype;
@@ -101,7 +97,7 @@ public sealed partial class IdleGeneratorUI
             return;
 
         agentRequirementsTxtSmall.Value = LanguageManager.Get("AgentRequirements", requirement.level);
-        var agent = ServiceManager.Resolve<ResourceCache>().GetCached(requirement.agentId) as IDisplayableResource;
+        var agent = ResourceCache.Current.GetCached(requirement.agentId) as IDisplayableResource;
         agentIcon.ImageRef = agent?.Icon;
         UpdateBuyUnlocked();
     }

@@ -1,9 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Idle;
-using Game.Shell;
 using Game.Ui;
 using Tickwork;
 

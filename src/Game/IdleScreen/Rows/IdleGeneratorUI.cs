@@ -1,13 +1,8 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Tutorial;
-using Game.Shell;
 using Game.Ui;
 using Tickwork;
 
@@ -81,7 +76,7 @@ public sealed partial class IdleGeneratorUI : Component
         CleanUp();
         (_serverGenerator, _clientGenerator, listIndex, this.buyMaxUnits) = (serverGenerator, generator, index, buyMaxUnits);
 
-        _economy = ServiceManager.Resolve<TickworkService>().Economy;
+        _economy = TickworkService.Current.Economy;
         serverGenerator.PendingRewardsChanged += UpdatePendingRewards;
         _subscriptions.Add<GeneratorStateChangedEvent>(OnStateChanged, generator);
         _subscriptions.Add<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);

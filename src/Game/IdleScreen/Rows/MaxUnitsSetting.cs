@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.IdleScreen;
 
 /// <summary>The player's choice whether a tap buys one unit, or as many as the money pays for.</summary>

@@ -1,9 +1,6 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Engine.Widgets;
 using Game.Audio;
 using Tickwork;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Live;
 
 /// <summary>Stand-in: the time that a running event has left. It never shows.</summary>

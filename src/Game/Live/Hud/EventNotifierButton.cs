@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
-
 namespace Game.Live;
 
 /// <summary>Stand-in: leads into a live event and out of it. It never shows.</summary>

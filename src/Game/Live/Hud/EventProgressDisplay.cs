@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Live;
 
 /// <summary>Stand-in: the score of a running event, in the place of the building's sign. It never shows.</summary>

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Live;
@@ -7,5 +6,5 @@ namespace Game.Live;
 public sealed class EventThresholdPanel : UnfinishedPanel
 {
     public static void OpenWith(Action? next, bool onEventEnd) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<EventThresholdPanel>();
+        UIMgr.Current.GotoPanel<EventThresholdPanel>();
 }

@@ -1,8 +1,4 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
 using Game.Audio;
-using Game.Shell;
 using Game.Ui;
 
 namespace Game.Live;

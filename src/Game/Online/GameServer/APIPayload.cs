@@ -1,5 +1,4 @@
 using System.Collections;
-using Game.Framework;
 using Game.Serialization;
 using Record = System.Collections.Generic.IDictionary<string, object?>;
 

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Framework;
 using Game.Online.Platform;
 
 namespace Game.Online.GameServer;

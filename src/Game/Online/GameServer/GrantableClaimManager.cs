@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 
@@ -53,5 +52,5 @@ public class GrantableClaimManager : IDisposable
 
     /// <summary>Waits for the definitions that the rewards began to fetch as they loaded.</summary>
     protected static void CallCallback(Action<GrantableReward[]> callback, GrantableReward[] rewards) =>
-        ServiceManager.Resolve<ResourceCache>().WaitForComplete(() => callback(rewards));
+        ResourceCache.Current.WaitForComplete(() => callback(rewards));
 }

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Engine;
 using Engine.Platform;
-using Game.Framework;
 using Game.Online.Platform;
 
 namespace Game.Online.GameServer;

@@ -1,5 +1,4 @@
 using Engine.Platform;
-using Game.Framework;
 
 namespace Game.Online.GameServer;
 

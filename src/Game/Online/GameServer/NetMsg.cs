@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text.RegularExpressions;
-using Engine;
 using Engine.Platform;
 
 namespace Game.Online.GameServer;

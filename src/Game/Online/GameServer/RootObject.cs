@@ -1,6 +1,4 @@
-using Engine;
 using Game.Serialization;
-using Game.Ui;
 
 namespace Game.Online.GameServer;
 

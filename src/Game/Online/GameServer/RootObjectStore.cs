@@ -1,6 +1,4 @@
 using System.Reflection;
-using Engine;
-using Game.Framework;
 using Game.Serialization;
 
 namespace Game.Online.GameServer;

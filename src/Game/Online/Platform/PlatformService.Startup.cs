@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Game.Framework;
 using Game.Online.Platform.Payments;
 using Game.Online.Platform.Sessions;
 

@@ -1,5 +1,4 @@
-using Engine;
-using Game.Framework;
+using Game.Analytics;
 using Game.Online.Platform.Announcements;
 using Game.Online.Platform.Auth;
 using Game.Online.Platform.Calendars;
@@ -18,7 +17,6 @@ using Game.Online.Platform.Realtime;
 using Game.Online.Platform.Sessions;
 using Game.Online.Platform.Social;
 using Game.Online.Platform.Stats;
-using Game.Services;
 
 namespace Game.Online.Platform;
 

@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Serialization;
 
@@ -17,7 +16,7 @@ public abstract class Collectible<T> : RootObject, IResourceCallback where T : R
     public void EnsureResource()
     {
         if (Archetype is null)
-            ServiceManager.Resolve<ResourceCache>().FetchById(archetype_id, this);
+            ResourceCache.Current.FetchById(archetype_id, this);
     }
 
     protected override void SerializeFields(IStreamSerializer s)

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Serialization;
 
@@ -19,7 +18,7 @@ public abstract class Item<T> : RootObject, IResourceCallback where T : Resource
     public void EnsureResource()
     {
         if (Archetype is null)
-            ServiceManager.Resolve<ResourceCache>().FetchById(id, this);
+            ResourceCache.Current.FetchById(id, this);
     }
 
     /// <summary>Replies and realtime messages overtake each other: a record older than the last one is passed over.</summary>

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Text;
-using Engine;
 using Engine.Platform;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Serialization;
 

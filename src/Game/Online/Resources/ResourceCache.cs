@@ -1,5 +1,3 @@
-using Engine;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Serialization;
 
@@ -20,6 +18,8 @@ public partial class ResourceCache : RootObject
     private readonly Dictionary<long, Resource> _resourcesById = [];
     private readonly Dictionary<string, Resource> _resourcesBySymbol = [];
     private readonly List<IFetchOperation> _pendingFetches = [];
+
+    public static ResourceCache Current => ServiceManager.Resolve<ResourceCache>();
 
     public IReadOnlyCollection<Resource> AllResources => _resourcesById.Values;
 

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Serialization;
 
 namespace Game.Online.Resources;
@@ -32,7 +31,7 @@ public class ResourceFetcher<T> : IResourceCallback where T : Resource
     }
 
     public void DoFetchWithCallback(IResourceCallback callback) =>
-        ServiceManager.Resolve<ResourceCache>().FetchById(_resourceId, callback);
+        ResourceCache.Current.FetchById(_resourceId, callback);
 
     public virtual void OnResourceFetched(Resource? resource)
     {

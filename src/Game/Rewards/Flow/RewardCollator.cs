@@ -1,5 +1,3 @@
-using Engine;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
 

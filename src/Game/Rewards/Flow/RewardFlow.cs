@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Rewards.Core.Loot;
@@ -12,7 +11,7 @@ namespace Game.Rewards;
 /// </summary>
 public static partial class RewardFlow
 {
-    private static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+    private static UIMgr Panels => UIMgr.Current;
 
     public static IRewardFlow Create() => new BasicRewardFlow();
 

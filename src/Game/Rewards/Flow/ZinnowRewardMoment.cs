@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
@@ -38,7 +36,7 @@ public sealed class ZinnowRewardMoment
             _flow.Lock();
 
         UnitTargetController.ClaimRewards(content, generatorId, OnClaimed, OnError, OnCancelled);
-        ServiceManager.Resolve<UIMgr>().LoadPanel(typeof(RewardPopupPanel));
+        UIMgr.Current.LoadPanel(typeof(RewardPopupPanel));
         _routines.StartNew(CoroutineKey, AwaitAnimation(wait));
     }
 

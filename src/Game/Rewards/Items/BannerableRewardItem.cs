@@ -1,10 +1,6 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Particles;
-using Engine.Typography;
 using Game.Collection;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
@@ -25,7 +21,7 @@ public sealed class BannerableRewardItem : Component, IResourceCallback
         labelText.Value = rewardCategory;
         SetBannerActive(false);
         if (eventReward.obtain is [var first, ..])
-            ServiceManager.Resolve<ResourceCache>().FetchBySymbol(first.symbol, this);
+            ResourceCache.Current.FetchBySymbol(first.symbol, this);
     }
 
     public void OnResourceFetched(Resource? resource)

@@ -1,8 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Typography;
-using Game.Framework;
 using Game.Live;
 using Game.Rewards.Core.Loot;
 using Game.Ui;

@@ -1,12 +1,7 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
-using Game.Shell;
 using Game.Ui;
 using Game.Ui.UISystem;
 
@@ -49,7 +44,7 @@ public class RewardItem : Component,
     /// <summary>Fetches nothing: a definition that is not at hand leaves the icon and the label empty.</summary>
     public virtual void Set(string symbol, int count)
     {
-        if (ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is IDisplayableResource resource)
+        if (ResourceCache.Current.GetCached(symbol) is IDisplayableResource resource)
             Show(resource, count, $"{count}");
         else
             Set(image: null, text: null);

@@ -1,11 +1,7 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Particles;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
 using Game.Online.Platform;
 using Game.Rewards.Core.Loot;

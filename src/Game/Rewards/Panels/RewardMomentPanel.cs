@@ -1,7 +1,5 @@
 using System.Collections;
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Particles;
 using Game.Audio;
 using Game.Bundles;

@@ -1,6 +1,3 @@
-using Engine.Authoring;
-using Engine.Widgets;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Ui;
 
@@ -33,7 +30,7 @@ public abstract class RewardPanel : UIPanel
     /// </summary>
     protected static void InTurn<T>(Action<T> open, Action? skip) where T : RewardPanel
     {
-        var panels = ServiceManager.Resolve<UIMgr>();
+        var panels = UIMgr.Current;
         panels.EnsurePanel<T>(panel =>
         {
             if (panels.HighestPanelOfType<RewardPanel>() is { } showing)

@@ -1,7 +1,5 @@
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Particles;
-using Engine.Widgets;
 using Game.Audio;
 using Game.Rewards.Core.Loot;
 

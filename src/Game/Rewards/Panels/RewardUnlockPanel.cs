@@ -1,12 +1,7 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Particles;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
 using Game.Collection;
-using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Ui.UISystem;

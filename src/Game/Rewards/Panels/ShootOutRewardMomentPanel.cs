@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Tweening;
 using Game.Audio;
 using Game.Collection;

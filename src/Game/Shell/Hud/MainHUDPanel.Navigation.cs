@@ -1,8 +1,6 @@
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Widgets;
+using Game.Analytics;
 using Game.Collection;
-using Game.Services;
 using Game.Store;
 using Game.Ui;
 

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-using Game.Framework;
 using Game.Idle;
 using Game.Store;
 using Game.Ui;

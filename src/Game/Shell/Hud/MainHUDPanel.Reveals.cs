@@ -1,8 +1,6 @@
-using Engine;
-using Engine.Authoring;
+using Game.Ads;
 using Game.Collection;
 using Game.IdleScreen;
-using Game.Services;
 using Game.Store;
 using Game.Ui;
 

@@ -1,11 +1,9 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Particles;
-using Engine.Widgets;
-using Game.Framework;
+using Game.Collection;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Social;
 using Game.Store;
 using Game.Ui;
 using Tickwork;

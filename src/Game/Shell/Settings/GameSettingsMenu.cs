@@ -1,11 +1,7 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Account;
-using Game.Framework;
+using Game.Collection;
 using Game.Live;
-using Game.Services;
+using Game.Social;
 using Game.Ui;
 
 namespace Game.Shell;

@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Account;
 using Game.Bundles;
 using Game.Ui;

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
-using Game.Framework;
 using static Game.Framework.LanguageManager;
 
 namespace Game.Shell;

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Engine.Widgets;
 
 namespace Game.Shell;
 

@@ -1,8 +1,6 @@
-using Engine;
 using Engine.Sound;
+using Game.Ads;
 using Game.Audio;
-using Game.Framework;
-using Game.Services;
 
 namespace Game.Shell;
 

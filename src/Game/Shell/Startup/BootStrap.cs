@@ -1,6 +1,3 @@
-using Engine;
-using Game.Framework;
-
 namespace Game.Shell;
 
 /// <summary>All of the boot scene: chooses the configuration, which a restart keeps, and goes on to "Loading".</summary>

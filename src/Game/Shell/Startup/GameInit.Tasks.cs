@@ -1,19 +1,19 @@
 using System.Collections;
-using Engine;
 using Engine.Platform;
 using Game.Account;
+using Game.Ads;
+using Game.Analytics;
+using Game.Analytics.Tallykeep;
 using Game.Audio;
 using Game.Bundles;
 using Game.Collection;
-using Game.Framework;
 using Game.Framework.Utility;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Online.Platform.Notifications;
 using Game.Online.Resources;
-using Game.Services;
-using Game.Services.Tallykeep;
+using Game.Social;
 using Game.Tutorial;
 using Game.Ui;
 using GameServer = Game.Online.GameServer;
@@ -26,7 +26,7 @@ public sealed partial class GameInit
 {
     private AssetBundlePreloader? _bundlePreloader;
 
-    private static UIMgr Panels => ServiceManager.Resolve<UIMgr>();
+    private static UIMgr Panels => UIMgr.Current;
 
     private static Idle.Content? MainOperation => Character.GetFirst()?.main_content;
 
@@ -78,7 +78,7 @@ public sealed partial class GameInit
     }
 
     private static IEnumerator TaskPrefetchResources(Task task) =>
-        Do(task, () => ServiceManager.Resolve<ResourceCache>().FetchBySymbol("traits.config", null));
+        Do(task, () => ResourceCache.Current.FetchBySymbol("traits.config", null));
 
     private static IEnumerator TaskSetLoginStats(Task task) => Do(task, () => Platform.Stats.SetStats("private",
         new Dictionary<string, string>
@@ -213,7 +213,7 @@ public sealed partial class GameInit
     /// <summary>Also for those that other definitions ask for.</summary>
     private static IEnumerator WaitForDefinitions()
     {
-        var definitions = ServiceManager.Resolve<ResourceCache>();
+        var definitions = ResourceCache.Current;
         while (definitions.IsFetching)
             yield return null;
     }

@@ -1,14 +1,15 @@
 using System.Globalization;
-using Engine;
-using Engine.Authoring;
-using Game.Framework;
+using Game.Ads;
+using Game.Analytics;
+using Game.Collection;
 using Game.Framework.Utility;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.Platform;
-using Game.Services;
+using Game.Social;
 using Game.Store;
+using Game.Ui;
 using GameServer = Game.Online.GameServer;
 
 namespace Game.Shell;
@@ -32,7 +33,7 @@ public sealed partial class GameInit : QZApp
 
     private static PlatformService Platform => ServiceManager.Resolve<PlatformService>();
 
-    private static TickworkService Simulation => ServiceManager.Resolve<TickworkService>();
+    private static TickworkService Simulation => TickworkService.Current;
 
     public override void ConfigureGoalManager(GoalManager goalManager)
     {
@@ -123,6 +124,7 @@ public sealed partial class GameInit : QZApp
         ServiceManager.ProvideWithDefaultContainer<GameServer.Purchasing.PurchaseService>(new Purchasing.PurchaseService());
         ServiceManager.ProvideWithDefaultContainer<GameServer.Tutorial.TutorialManager>(new Tutorial.TutorialManager());
         ProvideComponent<TickworkService>();
+        Simulation.Presenter = new PanelPresenter();
         ServiceManager.ProvideWithDefaultContainer(new PlotPointService());
         ServiceManager.ProvideWithDefaultContainer(new ActiveEventService());
         ServiceManager.ProvideWithDefaultContainer(new StoreService());

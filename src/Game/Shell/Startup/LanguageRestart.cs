@@ -1,9 +1,7 @@
 using System.Collections;
-using Engine;
 using Game.Account;
-using Game.Framework;
 using Game.Idle;
-using Game.Services;
+using Game.IdleScreen;
 using Game.Ui;
 using static Game.Framework.LanguageManager;
 
@@ -28,7 +26,7 @@ internal static class LanguageRestart
 
     private static IEnumerator StartOver(ISOLanguage orReturnTo)
     {
-        using var uiLock = ServiceManager.Resolve<UIMgr>().MakeLockScope(new object());
+        using var uiLock = UIMgr.Current.MakeLockScope(new object());
 
         // The log-in would otherwise bring the old language back.
         bool? isAccepted = null;

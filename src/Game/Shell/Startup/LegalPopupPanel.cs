@@ -1,9 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Platform;
-using Engine.Typography;
-using Engine.Widgets;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Shell;
@@ -24,7 +19,7 @@ public sealed class LegalPopupPanel : UIPanel
     public override bool ForceSortOrder => false;
 
     public static IPanelFuture OpenWith(Action? onAccept) =>
-        ServiceManager.Resolve<UIMgr>().EnsurePanel<LegalPopupPanel>(panel =>
+        UIMgr.Current.EnsurePanel<LegalPopupPanel>(panel =>
         {
             panel._onAccept = onAccept;
             panel.Open();

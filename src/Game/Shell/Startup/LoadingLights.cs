@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Widgets;
 
 namespace Game.Shell;
 

@@ -1,10 +1,6 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Typography;
 using Game.Bundles;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Shell;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Game.Account;
-using Game.Framework;
 using Game.Framework.Utility;
 using Game.Idle;
 using Game.Online.GameServer;
@@ -55,7 +54,7 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
         ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new DialogRecorder(this));
         Initialize(typeof(ScreenlessApp).Assembly);
         ProvideComponent<TickworkService>();
-        Simulation = ServiceManager.Resolve<TickworkService>();
+        Simulation = TickworkService.Current;
         Simulation.Presenter = this;
         InitiateGoals();
     }
@@ -75,7 +74,7 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
     {
         var isAnswered = false;
         Simulation.Initialize(() => User.Fetch(_ => isAnswered = true, _ => isAnswered = true));
-        while (!isAnswered || ServiceManager.Resolve<ResourceCache>().IsFetching)
+        while (!isAnswered || ResourceCache.Current.IsFetching)
             yield return null;
 
         if (Character.GetFirst()?.main_content is not { Archetype: not null } operation)

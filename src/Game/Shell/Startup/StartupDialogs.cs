@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Framework.Utility;
 using Game.Online.Platform;
 using Game.Ui;
@@ -21,7 +20,7 @@ internal static class StartupDialogs
     /// <summary>After a failed goal the game can only start over. A task that has told the player why is let be.</summary>
     public static void OfferRestart()
     {
-        if (!ServiceManager.Resolve<UIMgr>().IsPanelOpen<ErrorPanel>())
+        if (!UIMgr.Current.IsPanelOpen<ErrorPanel>())
             Tell(null, ServiceManager.OnTeardown);
     }
 

@@ -1,12 +1,7 @@
 using System.Globalization;
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
 using Game.Audio;
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Shell;

@@ -1,9 +1,7 @@
 using System.Collections;
-using Engine;
-using Game.Framework;
+using Game.Analytics;
 using Game.Framework.Utility;
 using Game.Online.Platform;
-using Game.Services;
 
 namespace Game.Shell;
 

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Store;
@@ -7,5 +6,5 @@ namespace Game.Store;
 public sealed class OfferInterruptPanel : UnfinishedPanel
 {
     public static void OpenWith(Offer offer) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<OfferInterruptPanel>();
+        UIMgr.Current.GotoPanel<OfferInterruptPanel>();
 }

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Ui;
 
 namespace Game.Store;
@@ -7,5 +6,5 @@ namespace Game.Store;
 public sealed class ShopPanel : UnfinishedPanel
 {
     public static void OpenWith(Action? backAction, Action? onOpened, string? focusOnStore) =>
-        ServiceManager.Resolve<UIMgr>().GotoPanel<ShopPanel>();
+        UIMgr.Current.GotoPanel<ShopPanel>();
 }

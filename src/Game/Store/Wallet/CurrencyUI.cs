@@ -1,10 +1,5 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Tweening;
-using Engine.Typography;
-using Engine.Widgets;
-using Game.Shell;
 using Game.Ui;
 
 namespace Game.Store;

@@ -1,13 +1,9 @@
-using Engine;
-using Engine.Authoring;
 using Game.Currency;
-using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Online.Resources;
-using Game.Shell;
 using Game.Tutorial;
 
 namespace Game.Store;
@@ -43,7 +39,7 @@ public sealed class WalletUI : Component
         if (_host is null)
         {
             currencyParent.ClearChildren();
-            _host = ServiceManager.Resolve<TickworkService>();
+            _host = TickworkService.Current;
             _host.onContentChanged += OnContentChanged;
         }
 
@@ -75,7 +71,7 @@ public sealed class WalletUI : Component
     protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
 
     private static Currency.Currency? Held(string symbol) =>
-        ServiceManager.Resolve<ResourceCache>().GetCached(symbol) is { } kind
+        ResourceCache.Current.GetCached(symbol) is { } kind
             ? RootObjectStore.Held<Currency.Currency>(kind.id)
             : null;
 

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>By how many seconds an animator follows another into one state.</summary>

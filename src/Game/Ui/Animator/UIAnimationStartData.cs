@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Drawing;
 
 namespace Game.Ui;

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>The states of one kind of animated thing. Any number of animators share it, and none changes it.</summary>

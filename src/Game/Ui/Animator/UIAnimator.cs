@@ -1,6 +1,4 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Particles;
 

@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 
 namespace Game.Ui;

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>Variants of one effect. It never hands out the same twice in a row, whoever asks.</summary>

@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Engine.Skeletons;
 
 namespace Game.Ui;

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>For specimens: plays the sequences of a jukebox one after another, without end.</summary>

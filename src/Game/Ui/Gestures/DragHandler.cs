@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Interaction;
 
 namespace Game.Ui;

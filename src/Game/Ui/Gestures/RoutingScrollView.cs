@@ -1,5 +1,4 @@
 using Engine.Interaction;
-using Engine.Widgets;
 
 namespace Game.Ui;
 

@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Widgets;
-
 namespace Game.Ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Ui;
 
 /// <summary>Rows or columns of one size along one axis of a list, counted from the top or the left.</summary>

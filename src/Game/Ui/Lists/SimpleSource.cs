@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Ui;
 
 /// <summary>Hands each item of a list to the <typeparamref name="TView"/> on its view.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>A recycling list with several cells side by side.</summary>

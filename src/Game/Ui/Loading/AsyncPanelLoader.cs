@@ -1,7 +1,5 @@
 using System.Collections;
-using Engine;
 using Game.Bundles;
-using Game.Framework;
 
 namespace Game.Ui;
 
@@ -57,7 +55,7 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
 
     protected override void OnEnabled()
     {
-        _uiMgr = ServiceManager.Resolve<UIMgr>();
+        _uiMgr = UIMgr.Current;
         _uiMgr.RegisterPanelLoader(this);
     }
 

@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Game.Framework;
-
 namespace Game.Ui;
 
 /// <summary>The table of panels: where the scene of each class is, and when it is fetched and created.</summary>
@@ -62,7 +58,7 @@ public static class UIPanelMapping
     public static PanelSceneLoadProgress DownloadAndInstantiateImmediate()
     {
         var loader = ServiceManager.Resolve<AsyncPanelLoader>();
-        var uiMgr = ServiceManager.Resolve<UIMgr>();
+        var uiMgr = UIMgr.Current;
         List<ISceneLoadOperation> loads = [];
         foreach (var entry in Entries.Values)
         {

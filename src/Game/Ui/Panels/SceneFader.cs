@@ -1,11 +1,8 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
-using Game.Framework;
 
 namespace Game.Ui;
 

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Interaction;
-using Game.Framework;
 
 namespace Game.Ui;
 

@@ -1,5 +1,3 @@
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>One level of the stack of panels. Panels name it by its id, so that layers can be put in another order.</summary>

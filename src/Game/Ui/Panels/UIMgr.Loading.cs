@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.Ui;
 
 // The way to a panel that may not be in memory yet.

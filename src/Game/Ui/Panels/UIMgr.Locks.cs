@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Ui;
 
 // While the interface is locked, no panel can be used. There is one nameless lock, and any number that have an id.

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Ui;
 
 /// <summary>
@@ -11,6 +9,8 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
 {
     private readonly List<UIPanel> _allPanels = [];
     private readonly List<UIPanel> _activePanels = [];
+
+    public static UIMgr Current => ServiceManager.Resolve<UIMgr>();
 
     public event Action<UIPanel>? OnPanelEntered;
 

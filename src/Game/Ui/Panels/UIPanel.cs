@@ -1,10 +1,6 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Widgets;
 using Game.Audio;
-using Game.Framework;
 
 namespace Game.Ui;
 
@@ -160,7 +156,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     protected override void OnCreated()
     {
-        uiMgr = ServiceManager.Resolve<UIMgr>();
+        uiMgr = UIMgr.Current;
         layer = UILayerConfig.Load().IndexForId(LayerId, returnDefaultIndex: true);
         base.OnCreated();
 

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Assets;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Skeletons;
 using Game.Ui.UISystem;

@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Engine.Drawing;
 
 namespace Game.Ui;

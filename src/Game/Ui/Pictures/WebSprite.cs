@@ -1,12 +1,9 @@
 using System.Collections;
-using Engine;
 using Engine.Animation;
 using Engine.Assets;
-using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Tweening;
 using Game.Bundles;
-using Game.Framework;
 using Game.Ui.UISystem;
 
 namespace Game.Ui;

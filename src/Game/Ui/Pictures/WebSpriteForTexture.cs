@@ -1,5 +1,3 @@
-using Engine;
-using Engine.Authoring;
 using Engine.Drawing;
 
 namespace Game.Ui;

@@ -1,7 +1,4 @@
 using System.Collections;
-using Engine;
-using Engine.Authoring;
-using Game.Framework;
 
 namespace Game.Ui;
 

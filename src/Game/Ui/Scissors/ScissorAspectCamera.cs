@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>Cuts off both ends of a picture that would be longer than a given proportion.</summary>

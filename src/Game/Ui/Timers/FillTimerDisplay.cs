@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Game.Serialization;
 
 namespace Game.Ui;

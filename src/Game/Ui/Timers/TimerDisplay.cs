@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-using Game.Framework;
 using Game.Serialization;
 
 namespace Game.Ui;

@@ -1,7 +1,3 @@
-using Engine;
-using Engine.Authoring;
-using Engine.Typography;
-
 namespace Game.Ui;
 
 /// <summary>For a label whose key code chooses. One whose key never changes needs only <see cref="Text.Key"/>.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Engine.Authoring;
-
 namespace Game.Ui;
 
 /// <summary>Turns its object against the clock for as long as it runs, and then puts it back.</summary>

@@ -1,8 +1,5 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Widgets;
 
 namespace Game.Ui;
 

@@ -1,6 +1,3 @@
-using Engine.Authoring;
-using Engine.Widgets;
-
 namespace Game.Ui;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Engine.Authoring;
-using Engine.Widgets;
-
 namespace Game.Ui;
 
 /// <summary>The game's toggle. Beside its <see cref="Look"/>s it plays its state on an animator, if it has one.</summary>

@@ -90,7 +90,7 @@ internal class ScreenlessGame : IDisposable
     /// <summary>Runs frames until the condition holds and all definitions have arrived. It takes next to no time.</summary>
     public void Await(Func<bool> condition)
     {
-        for (var frames = 0; !condition() || ServiceManager.Resolve<ResourceCache>().IsFetching; frames++)
+        for (var frames = 0; !condition() || ResourceCache.Current.IsFetching; frames++)
         {
             if (frames == MostFramesOfAWait)
                 throw new TimeoutException("The game waits for something that does not come.");

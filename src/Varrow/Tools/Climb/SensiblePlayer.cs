@@ -3,6 +3,7 @@ using Game.Currency;
 using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
+using Game.Social;
 using Tickwork;
 
 namespace Varrow.Tools.Climb;

@@ -27,7 +27,7 @@ public class LinkTest : TestGame
 
     public static RootObjectStore Store => ServiceManager.Resolve<RootObjectStore>();
 
-    public static ResourceCache Cache => ServiceManager.Resolve<ResourceCache>();
+    public static ResourceCache Cache => ResourceCache.Current;
 
     public static EventBuffer Buffer => ServiceManager.Resolve<EventBuffer>();
 

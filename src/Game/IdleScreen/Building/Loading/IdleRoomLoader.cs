@@ -1,8 +1,6 @@
 using System.Collections;
-using Engine;
 using Game.Bundles;
 using Game.Collection;
-using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
@@ -85,7 +83,7 @@ public sealed class IdleRoomLoader
 
     private static RoomAgentLoad LoadAgent(long agentId, bool flip, string complaint = "A room failed to find its agent")
     {
-        var archetype = ServiceManager.Resolve<ResourceCache>().GetCached(agentId) as AgentArchetype;
+        var archetype = ResourceCache.Current.GetCached(agentId) as AgentArchetype;
         var op = LoadSkeleton(RootObjectStore.Held<Agent>(agentId)?.Visuals ?? archetype, flip);
         if (op is null)
             Log.Error($"{complaint} {agentId}");

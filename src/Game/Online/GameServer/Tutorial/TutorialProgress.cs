@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Game.Serialization;
 
@@ -32,6 +31,6 @@ public sealed class TutorialProgress : RootObject, IResourceCallback
     private void EnsureArchetype()
     {
         if (Archetype is null)
-            ServiceManager.Resolve<ResourceCache>().FetchById(archetype_id, this);
+            ResourceCache.Current.FetchById(archetype_id, this);
     }
 }

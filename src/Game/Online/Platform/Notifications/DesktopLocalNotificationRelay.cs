@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform.Notifications;
 
 /// <summary>Shows notifications in the desktop's notification area, which knows neither channels nor attached data.</summary>

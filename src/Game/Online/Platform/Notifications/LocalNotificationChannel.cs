@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.Online.Platform.Notifications;
 
 /// <summary>One kind of reminder, such as "a goal can be claimed". It schedules and cancels its notifications by key.</summary>

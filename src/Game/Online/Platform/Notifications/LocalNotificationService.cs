@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.Online.Platform.Notifications;
 
 /// <summary>The game's channels of reminders. Make it once the platform is ready.</summary>

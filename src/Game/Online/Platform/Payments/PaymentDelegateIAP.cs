@@ -1,5 +1,3 @@
-using Game.Framework;
-
 namespace Game.Online.Platform.Payments;
 
 /// <summary>Stand-in: the store for in-app purchases, which is its own resolver. It has no products.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform;
 
 /// <summary>Ways to make a promise that belong to no single one.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform;
 
 /// <summary>The side of a promise that does not depend on its value. A routine yields it to wait for either outcome.</summary>

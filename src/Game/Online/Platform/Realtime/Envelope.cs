@@ -1,5 +1,4 @@
 using System.Net;
-using Engine;
 using Game.Serialization;
 
 namespace Game.Online.Platform.Realtime;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform.Realtime;
 
 /// <summary>Why the messaging service did not do what was asked for one channel.</summary>

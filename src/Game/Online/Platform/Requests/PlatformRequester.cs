@@ -1,8 +1,6 @@
 using System.Text;
 using System.Text.Json;
-using Engine;
 using Engine.Platform;
-using Game.Framework;
 using Game.Online.Platform.Auth;
 using Game.Serialization;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform.Sessions;
 
 /// <summary>When a player was last seen.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform;
 
 /// <summary>The token that authorises a player's requests in one realm, and the token that buys the next one.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Online.Platform.Auth;
 
 namespace Game.Online.Platform;

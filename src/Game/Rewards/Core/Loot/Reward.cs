@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Resources;
 using Game.Serialization;
 
@@ -25,6 +24,6 @@ public class Reward : ISerializable, IResourceCallback
     public void EnsureResource()
     {
         if (resource_id != 0 && Resource is null)
-            ServiceManager.Resolve<ResourceCache>().FetchById(resource_id, this);
+            ResourceCache.Current.FetchById(resource_id, this);
     }
 }

@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Authoring;
 using Game.Audio;
 
 namespace Game.Ui;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Ui;
 
 public class FloatTweenData : AbstractTweenData<float>;

@@ -1,6 +1,4 @@
-using Engine;
 using Engine.Animation;
-using Engine.Authoring;
 using Engine.Drawing;
 
 namespace Game.Ui;

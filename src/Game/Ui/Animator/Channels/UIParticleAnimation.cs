@@ -1,4 +1,3 @@
-using Engine.Authoring;
 using Engine.Particles;
 
 namespace Game.Ui;

@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Authoring;
 
 namespace Game.Ui;
 

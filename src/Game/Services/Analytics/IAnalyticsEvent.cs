@@ -1,9 +1,0 @@
-using Game.Serialization;
-
-namespace Game.Services;
-
-/// <summary>Something that happened, which writes itself as a JSON object for the platform's reports.</summary>
-public interface IAnalyticsEvent : ISerializable
-{
-    string OpCode { get; }
-}

@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Game.Services;
-
-/// <summary>Stand-in: leads to the offer wall. It shows when it may, and opens nothing.</summary>
-public sealed class FreeOfferButton : Component
-{
-    public void SetLevelAllowedAndEnable(bool allowed) => Owner.ActiveSelf = allowed;
-}

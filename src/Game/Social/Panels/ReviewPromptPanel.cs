@@ -1,0 +1,6 @@
+using Game.Ui;
+
+namespace Game.Social;
+
+/// <summary>Stand-in: asks what the player thinks of the game.</summary>
+public sealed class ReviewPromptPanel : UnfinishedPanel;

@@ -1,0 +1,110 @@
+using Engine.Animation;
+using Game.Collection;
+using Game.Live;
+using Game.Online.Resources;
+using Game.Ui;
+
+namespace Game.Tutorial;
+
+/// <summary>Somebody speaks over the game: one line, or a scene with a tap for each of its lines.</summary>
+public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
+{
+    private const string ScenePrefix = "repeatable_dialogue.";
+    private const float TurnSeconds = 0.2f;
+
+    [Authored(Required = true)] public PlotPointSpeechBubble speechBubble = null!;
+    [Authored(Required = true)] public WebSpine leftSpine = null!;
+    [Authored(Required = true)] public WebSpine rightSpine = null!;
+    [Authored(Required = true)] public Button exitButton = null!;
+
+    /// <summary>Its clips "left" and "right" arrange the stage for a speaker on that side.</summary>
+    [Authored(Required = true)] public ClipPlayer staging = null!;
+
+    private Action? _callback;
+    private RepeatableDialogueScene? _dialogueScene;
+
+    /// <summary>A line that the callback opens takes the place of this one, and the panel stays.</summary>
+    public static void OpenWith(
+        string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback) =>
+        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel =>
+        {
+            var isTurn = panel.IsOpen;
+            panel._callback = callback;
+            panel.Open();
+            panel.staging.Play(leftSide ? "left" : "right", blend: isTurn ? TurnSeconds : 0);
+            panel.SetVariables(speaker, bodyText, skeleton, leftSide, holoEffect);
+        });
+
+    /// <summary>The callback runs after the last line, or at once if there is no such scene.</summary>
+    public static void OpenWithRepeatableDialogueScript(string sceneName, Action? callback)
+    {
+        var (cache, symbol) = (ResourceCache.Current, ScenePrefix + sceneName);
+
+        // The lines are on their way while the panel loads.
+        cache.FetchBySymbol(symbol, null);
+        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel =>
+        {
+            panel._callback = callback;
+            panel.uiMgr.AddLock(panel);
+            cache.FetchBySymbol(symbol, panel);
+        });
+    }
+
+    public void OnResourceFetched(Resource? resource)
+    {
+        uiMgr.RemoveLock(this);
+        _dialogueScene = resource as RepeatableDialogueScene;
+        if (_dialogueScene is null)
+            Log.Error($"Expected a dialogue scene, got {resource?.full_resource_symbol ?? "nothing"}.", this);
+        PlayDialogueScene();
+    }
+
+    public void PlayDialogueScene() => PlayDialogueLine(0, Once.Take(ref _callback));
+
+    public override void OnStandaloneRun() => OpenWith(
+        "Varrow", LanguageManager.Get("DialogueSample"), "varrow", leftSide: true, holoEffect: false, callback: null);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        exitButton.Clicked.Add(OnCloseClick);
+    }
+
+    protected override void OnClose() => _callback = null;
+
+    protected override void OnExitComplete()
+    {
+        leftSpine.Set(null);
+        rightSpine.Set(null);
+    }
+
+    private void SetVariables(string? speaker, string? body, string? actorSpine, bool anchorLeft, bool hologram)
+    {
+        speechBubble.Set(speaker, body, anchorLeft ? CaretLocation.Left : CaretLocation.Right);
+        var actor = anchorLeft ? leftSpine : rightSpine;
+        actor.Set(actorSpine);
+        actor.SetHologram(hologram);
+        actor.PlayAnimationOnce("Dialog_Basic_Medium_02");
+    }
+
+    private void PlayDialogueLine(int index, Action? final)
+    {
+        if (_dialogueScene?.dialogueLines.ElementAtOrDefault(index) is { } line)
+        {
+            OpenWith(line.speaker, line.text, line.actorSpine, line.anchorLeft, line.hologram,
+                () => PlayDialogueLine(index + 1, final));
+            return;
+        }
+
+        // First, because the final action may begin another scene.
+        _dialogueScene = null;
+        final?.Invoke();
+    }
+
+    private void OnCloseClick()
+    {
+        Once.Take(ref _callback)?.Invoke();
+        if (_callback is null)
+            Close();
+    }
+}

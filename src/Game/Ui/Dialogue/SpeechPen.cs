@@ -1,0 +1,31 @@
+namespace Game.Ui;
+
+/// <summary>Writes a spoken line at an even pace. Its object, a child of the label, runs ahead of the letters.</summary>
+public sealed class SpeechPen : Component
+{
+    [Authored(Required = true)] private RichTextWriter _writer = null!;
+    [Authored] private float _lettersPerSecond = 45;
+
+    /// <summary>There only while it writes. A click shows the rest of the line.</summary>
+    [Authored] public Button? hurry;
+
+    /// <summary>There once the line is whole.</summary>
+    [Authored] public SceneObject? goOn;
+
+    public void Write()
+    {
+        _writer.AnimateInText(_writer.Label.CharacterCount / _lettersPerSecond);
+        Follow();
+    }
+
+    protected override void OnCreated() => hurry?.Clicked.Add(_writer.Finish);
+
+    protected override void OnLateFrame() => Follow();
+
+    private void Follow()
+    {
+        Transform.Position = _writer.Label.EndOfVisible;
+        hurry?.Owner.ActiveSelf = _writer.Progress < 1;
+        goOn?.ActiveSelf = _writer.Progress >= 1;
+    }
+}

@@ -1,0 +1,98 @@
+namespace Game.Ui;
+
+/// <summary>
+/// A dialog with a title, a message and two answers, of which the back key gives the second. One panel serves all requests:
+/// a new one takes the place of the one on screen.
+/// </summary>
+public abstract class QuestionPopup : UIPanel
+{
+    private Action? _onCancel;
+
+    [Authored(Required = true)] public Text titleTxt { get; set; } = null!;
+
+    [Authored(Required = true)] public Text messageTxt { get; set; } = null!;
+
+    [Authored(Required = true)] public PopupConfirm normalConfirm { get; set; } = null!;
+
+    public override bool OnEscapePressed()
+    {
+        OnCancelClick();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        normalConfirm.confirmBtn.Clicked.Add(OnConfirmClick);
+        normalConfirm.cancelBtn.Clicked.Add(OnCancelClick);
+    }
+
+    protected abstract void OnConfirmClick();
+
+    private void OnCancelClick() => CloseWith(_onCancel);
+
+    /// <summary>The row of buttons.</summary>
+    public sealed class PopupConfirm
+    {
+        [Authored(Required = true)] public Button confirmBtn { get; set; } = null!;
+        [Authored(Required = true)] public Button cancelBtn { get; set; } = null!;
+        [Authored(Required = true)] public Text confirmBtnTxt { get; set; } = null!;
+        [Authored(Required = true)] public Text cancelBtnTxt { get; set; } = null!;
+
+        public bool hasConfirm { get => confirmBtn.Owner.ActiveSelf; set => confirmBtn.Owner.ActiveSelf = value; }
+        public bool hasCancel { get => cancelBtn.Owner.ActiveSelf; set => cancelBtn.Owner.ActiveSelf = value; }
+    }
+
+    /// <summary>One request. What begins with a T takes a language key, and looks it up at once.</summary>
+    public abstract class Request<TSelf, TPopup> where TSelf : Request<TSelf, TPopup> where TPopup : QuestionPopup
+    {
+        private string _title = "", _message = "";
+        private string _confirmStr = LanguageManager.Get("Confirm"), _cancelStr = LanguageManager.Get("Cancel");
+        private bool _useBigConfirm;
+        private Action? _onCancel;
+
+        public TSelf Title(string? text) => Set(out _title, text ?? "");
+
+        public TSelf TTitle(string key) => Title(LanguageManager.Get(key));
+
+        public TSelf TTitle(string key, params object?[] args) => Title(LanguageManager.Get(key, args));
+
+        public TSelf Message(string? text) => Set(out _message, text ?? "");
+
+        public TSelf TMessage(string key) => Message(LanguageManager.Get(key));
+
+        public TSelf TMessage(string key, params object?[] args) => Message(LanguageManager.Get(key, args));
+
+        public TSelf ConfirmText(string? text) => Set(out _confirmStr, text ?? "");
+
+        public TSelf TConfirmText(string key) => ConfirmText(LanguageManager.Get(key));
+
+        public TSelf CancelText(string? text) => Set(out _cancelStr, text ?? "");
+
+        public TSelf TCancelText(string key) => CancelText(LanguageManager.Get(key));
+
+        /// <summary>Shows the confirm button alone. The back key still cancels.</summary>
+        public TSelf UseBigConfirm(bool useBigConfirm) => Set(out _useBigConfirm, useBigConfirm);
+
+        public TSelf OnCancel(Action? action) => Set(out _onCancel, action);
+
+        public void Open() => UIMgr.Current.EnsurePanel<TPopup>(popup =>
+        {
+            (popup.titleTxt.Value, popup.messageTxt.Value, popup._onCancel) = (_title, _message, _onCancel);
+            var row = popup.normalConfirm;
+            (row.confirmBtnTxt.Value, row.cancelBtnTxt.Value) = (_confirmStr, _cancelStr);
+            row.hasCancel = !_useBigConfirm;
+            Fill(popup);
+            popup.Open();
+        });
+
+        /// <summary>Comes after the texts have been set.</summary>
+        protected abstract void Fill(TPopup popup);
+
+        protected TSelf Set<T>(out T setting, T value)
+        {
+            setting = value;
+            return (TSelf)this;
+        }
+    }
+}

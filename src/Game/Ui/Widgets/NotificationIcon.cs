@@ -1,0 +1,25 @@
+using System.Globalization;
+using Engine.Drawing;
+
+namespace Game.Ui;
+
+/// <summary>A badge with a count, which hides at zero.</summary>
+public sealed class NotificationIcon : Component
+{
+    [Authored] public Text? countTxt;
+
+    /// <summary>Without one, that of its own object.</summary>
+    [Authored] public CanvasGroup? canvasGroup;
+
+    private int? _lastCount;
+
+    public void SetCount(int count)
+    {
+        if (count == _lastCount)
+            return;
+
+        _lastCount = count;
+        countTxt?.Value = count.ToString(CultureInfo.InvariantCulture);
+        (canvasGroup ??= Owner.Get<CanvasGroup>())?.SetVisible(count > 0);
+    }
+}
