@@ -7,7 +7,7 @@ using Backend.Platform.Accounts;
 
 namespace Backend.Platform.Realtime;
 
-/// <summary>One client's WebSocket. Every frame is a JSON object; docs/backend.md lists them.</summary>
+/// <summary>One client's WebSocket. Every frame is a JSON object; docs/backend/backend.md lists them.</summary>
 internal sealed class RealtimeConnection(Realm realm, long account, WebSocket socket)
 {
     private const int MaxOrderBytes = 4096;
