@@ -66,6 +66,15 @@ public sealed class PictureTests : DrawingTest
     }
 
     [Fact]
+    public void A_sheet_has_the_files_in_the_folder_of_its_name_as_parts()
+    {
+        AddPicture("");
+        AddFile("picture/red.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">{Red}</svg>""");
+        ShowSquare("""<Image picture="test/picture#red"/>""");
+        Assert.Equal("#FF0000", Seen(49, 49));
+    }
+
+    [Fact]
     public void A_bitmap_is_shown_at_its_native_size()
     {
         using var bitmap = new SKBitmap(20, 10);

@@ -1,10 +1,9 @@
 """curios.svg: twelve curios of the events as <symbol> 256 x 256 (each carries its own clips) on a sheet for looking"""
 
 import math
-from pathlib import Path
 
 from cast.kit.elements import ellipse, group, line, mix, path, rect
-from cast.kit.figure import Figure
+from cast.kit.figure import Figure, write_figure
 from cast.kit.hobby import point_at
 from cast.kit.knots import limb, placed, segments
 from cast.kit.trinkets import moon
@@ -242,7 +241,7 @@ def draw_telephone(figure):
             S,
             ("0,80* 40,84 104,82 160,78 196,84 214,120* 0,120*", SS),
             ("150,10* 250,10* 250,60* 220,52 190,38", SL),
-            *[path(limb(k, [4, 7, 4]), SS) for k in ("44,50 52,72 46,96", "74,34 86,64 78,98", "112,22 130,58 118,98")]
+            *[path(limb(k, [4, 7, 4]), SS) for k in ("44,50 52,72 46,96", "74,34 86,64 78,98", "112,22 130,58 118,98")],
         ),
         figure.form("190,62 214,52 234,70 232,96 212,106 194,92", ROSE[1], ("180,50* 206,50* 206,110* 180,110*", ROSE[0])),
     ]
@@ -378,7 +377,7 @@ def draw_kettle(figure):
             if 0
             else path("20,90* 76,108* 54,170 74,214 150,230 210,206* 200,250* 20,250*", NIGHT[1], opacity=".32"),
             path("160,100* 220,120* 210,190 192,186 184,144", PAPER[2], opacity=".3"),
-            edge=KS
+            edge=KS,
         ),
         figure.form("66,118 118,100 170,118 168,130 118,136 68,130", KL, ("50,90* 100,90* 100,140* 50,140*", K)),
         # full cheeks
@@ -543,31 +542,15 @@ def draw_piano(figure):
 
 
 def main():
-    W, H = 40 + 6 * 296, 40 + 2 * 296
-    o = [
-        (
-            '<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 %d %d" '
-            'width="%d" height="%d">'
-        )
-        % (W, H, W, H),
-        '<!-- first row: Things From the Tide (First Spark); second row: Nearly Musical Instruments (Lantern Regatta) -->',
-        '<defs>',
-    ]
-    for id, name, f in CURIOS:
+    for id, name, draw in CURIOS:
         figure = Figure(id, name, 256, 256)
-        items = f(figure)
-        o.append(
-            '<!-- %s -->\n<symbol id="%s" viewBox="0 0 256 256">\n<defs>%s</defs>\n%s\n</symbol>'
-            % (name, id, '\n'.join(figure.defs), '\n'.join(items))
+        body = '\n'.join(draw(figure))
+        definitions = '\n'.join(figure.defs)
+        write_figure(
+            id,
+            f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 256">\n<!-- {name} -->\n<defs>{definitions}</defs>\n'
+            f'<g id="body" data-pivot="128 240" data-parent="root">\n{body}\n</g>\n</svg>\n',
         )
-    o += ['</defs>', '<rect width="%d" height="%d" fill="%s"/>' % (W, H, NIGHT[2])]
-    for i, (id, *_) in enumerate(CURIOS):
-        x, y = 40 + i % 6 * 296, 40 + i // 6 * 296
-        o.append(
-            '<rect x="%d" y="%d" width="276" height="276" rx="28" fill="%s"/><use xlink:href="#%s" href="#%s" x="%d" '
-            'y="%d" width="256" height="256"/>' % (x - 10, y - 10, DUSK[0], id, id, x, y)
-        )
-    Path('curios.svg').write_text('\n'.join(o) + '\n</svg>\n')
 
 
 if __name__ == '__main__':

@@ -3,6 +3,7 @@
 import itertools
 import math
 
+from content import write_picture
 from palette import INK
 
 
@@ -114,3 +115,9 @@ def form(d, base, shade=None, dx=-7, dy=-7, light=None, lx=None, ly=None, hollow
         cr = ' clip-rule="evenodd"' if hollow else ''
         svg += f'<clipPath id="{i}"><path d="{d}"{cr}/></clipPath><g clip-path="url(#{i})">{inner}</g>'
     return svg
+
+
+def write_icon(name, body, size=128):
+    """As a file of its own, which the game finds as ui/icons#NAME."""
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {size} {size}">\n{body}\n</svg>\n'
+    write_picture(f'bundles/ui/icons/{name}', svg)

@@ -103,7 +103,7 @@ def save_pieces(picture, roof):
         return f'<symbol id="{name}" viewBox="0 0 {w} {h}"><g transform="translate({-x} {-y})">\n{body}</g></symbol>\n'
 
     picture.save(
-        'pieces.svg',
+        'bundles/building/pieces',
         piece('roof', 224, 0, 1480, 424, roof)
         + piece('floor', 288, 0, 1900, 40, floor(0, 2186))
         + piece('left-wall', 296, 0, 52, PITCH, wall(0, 0, PITCH) + rect(X0, 0, 4, PITCH, NIGHT[0]))
@@ -511,10 +511,10 @@ def build(lit=False, rooms=None):
         )
     order = ['sky', 'sea', 'far', 'boats', 'near', 'inside', 'wall', 'roof', 'lamp'] + (['lamplight'] if lit else [])
     body = ''.join(f'<g id="{k}">\n{layers[k]}</g>\n' for k in order)
-    picture.save('facade' + ('_lit' if lit else '') + (f'_{rooms}' if rooms else '') + '.svg', body)
+    picture.save('bundles/building/facade' + ('_lit' if lit else ''), body)
     if not lit:
         # Of the moon and the Great Lamp, only splinters would show between the parts of the interface.
-        picture.save('town.svg', ''.join(layers[k] for k in order[:5]).replace(crescent, '').replace(great, ''))
+        picture.save('bundles/building/town', ''.join(layers[k] for k in order[:5]).replace(crescent, '').replace(great, ''))
         save_pieces(picture, layers['roof'] + layers['lamp'])
 
 

@@ -314,7 +314,7 @@ def build():
         f'<g id="far">\n<g id="sky">{layers["sky"]}</g>\n<g id="hills">{layers["hills"]}</g>\n{layers["gloam"]}</g>\n'
         f'<g id="middle">\n<g id="streets">{layers["streets"]}</g>\n{layers["lanes"]}</g>\n<g id="near">\n{layers["near"]}</g>\n'
     )
-    picture.save('gloaming.svg', body)
+    picture.save('bundles/gloaming/gloaming', body)
 
 
 if __name__ == '__main__':

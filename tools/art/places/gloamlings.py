@@ -430,7 +430,7 @@ def build():
             )
         body += group('\n' + g, id=name, data_name=label)
         x += w + 40 if w == 256 else w
-    picture.save('gloamlings.svg', body)
+    picture.save('bundles/gloaming/gloamlings', body)
 
 
 if __name__ == '__main__':

@@ -13,7 +13,7 @@ from places.rooms import glow_oven, kettle_lamp, moth_jar, pendulum
 
 
 TO_LIGHT = (-0.55, -0.75)
-SHEET = Picture(1360, 1080, 'm_')
+SHEET = Picture(256, 256, 'm_')
 
 
 def form(d, t, shade=9, light=3, **k):
@@ -411,36 +411,27 @@ def from_room(draw_machine, box, lamp=(620, 250)):
 
 
 ICONS = (
-    ('moth-jar', lambda: from_room(moth_jar.machine, (424, 40, 450, 392)), 'Harbour Kiosk'),
-    ('kettle-lamp', lambda: from_room(kettle_lamp.machine, (440, 44, 390, 376), lamp=(730, 240)), 'Harbour Kiosk'),
-    ('net-loom', net_loom, 'Harbour Kiosk'),
-    ('tide-wheel', tide_wheel, 'Harbour Kiosk'),
-    ('glow-oven', lambda: from_room(lambda room: glow_oven.core(room, 1), (452, 110, 336, 312)), 'The Bakehouse'),
-    ('crumb-mill', crumb_mill, 'The Bakehouse'),
-    ('honey-still', honey_still, 'The Bakehouse'),
-    ('jam-press', jam_press, 'The Bakehouse'),
-    ('night-cart', night_cart, 'The Bakehouse'),
-    ('pendulum', lambda: from_room(pendulum.machine, (430, 0, 380, 420), lamp=(620, 320)), 'Clock Row'),
-    ('spring-winder', spring_winder, 'Clock Row'),
-    ('cuckoo-choir', cuckoo_choir, 'Clock Row'),
-    ('gear-garden', gear_garden, 'Clock Row'),
-    ('hourglass-works', hourglass_works, 'Clock Row'),
-    ('noon-cannon', noon_cannon, 'Clock Row'),
+    ('moth-jar', lambda: from_room(moth_jar.machine, (424, 40, 450, 392))),
+    ('kettle-lamp', lambda: from_room(kettle_lamp.machine, (440, 44, 390, 376), lamp=(730, 240))),
+    ('net-loom', net_loom),
+    ('tide-wheel', tide_wheel),
+    ('glow-oven', lambda: from_room(lambda room: glow_oven.core(room, 1), (452, 110, 336, 312))),
+    ('crumb-mill', crumb_mill),
+    ('honey-still', honey_still),
+    ('jam-press', jam_press),
+    ('night-cart', night_cart),
+    ('pendulum', lambda: from_room(pendulum.machine, (430, 0, 380, 420), lamp=(620, 320))),
+    ('spring-winder', spring_winder),
+    ('cuckoo-choir', cuckoo_choir),
+    ('gear-garden', gear_garden),
+    ('hourglass-works', hourglass_works),
+    ('noon-cannon', noon_cannon),
 )
 
 
 def build():
-    symbols = ''
-    uses = ''
-    rows = {'Harbour Kiosk': (0, 0), 'The Bakehouse': (1, 0), 'Clock Row': (2, 0)}
-    counts = {k: 0 for k in rows}
-    for name, f, b in ICONS:
-        symbols += f'<symbol id="{name}" viewBox="0 0 256 256">\n{f()}\n</symbol>\n'
-        i = counts[b]
-        counts[b] += 1
-        uses += f'<use href="#{name}" x="{20 + i * 276}" y="{20 + rows[b][0] * 276}" width="256" height="256"/>\n'
-    SHEET.width, SHEET.height = 20 + 6 * 276, 20 + 3 * 276
-    SHEET.save('machines.svg', symbols + group('\n' + uses, id='preview'))
+    symbols = ''.join(f'<symbol id="{name}" viewBox="0 0 256 256">\n{draw()}\n</symbol>\n' for name, draw in ICONS)
+    SHEET.save('bundles/ui/machines', symbols)
 
 
 if __name__ == '__main__':

@@ -311,7 +311,8 @@ def build():
     layers['near-right'] = chimney(2104, 1110, 104, 170) + slope(1790, 2300, 1092, 150, 1, 9)
     layers['great'] = great_lamp(picture)
     order = ['sky', 'beam', 'sea', 'great', 'hill', 'light', 'lamps', 'near', 'near-right']
-    picture.save('title-town.svg', ''.join(f'<g id="{k}">\n{layers[k]}</g>\n' for k in order))
+    # Only a sketch: resources/title/town.svg began as this picture, and got its moving parts by hand.
+    picture.save('../artifacts/art/title-town', ''.join(f'<g id="{k}">\n{layers[k]}</g>\n' for k in order))
 
 
 # landmarks: x = middle, y = foot, w = width

@@ -14,6 +14,7 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     private readonly Dictionary<string, Cutout> _cuts = [];
     private readonly List<Picture> _pieces = [];
     private SvgReader? _file;
+    private AssetFile? _origin;
 
     /// <param name="paint">Draws within the bounds. It may be called on several threads at once.</param>
     public Picture(Rect bounds, Action<SKCanvas> paint)
@@ -56,7 +57,11 @@ public sealed class Picture : Asset, IFileAsset<Picture>
 
         var root = file.ReadXml();
         var reader = new SvgReader(root);
-        return new Picture(SvgValues.ViewBox(root) with { X = 0, Y = 0 }, reader.ReadViewport(root)) { _file = reader };
+        return new Picture(SvgValues.ViewBox(root) with { X = 0, Y = 0 }, reader.ReadViewport(root))
+        {
+            _file = reader,
+            _origin = file,
+        };
     }
 
     /// <summary>From the bytes of a PNG or JPEG file; one pixel is one unit.</summary>
@@ -77,7 +82,10 @@ public sealed class Picture : Asset, IFileAsset<Picture>
             piece.Release();
     }
 
-    /// <summary>The symbol or group with this id, or null.</summary>
+    /// <summary>
+    /// The symbol or group with this id, or null. A sheet also has the files in the folder of its name as parts:
+    /// "ui/icons#bell" may be "ui/icons/bell.svg". So two people can add icons without changing the same file.
+    /// </summary>
     public Picture? Part(string id)
     {
         if (_parts.TryGetValue(id, out var part))
@@ -87,6 +95,8 @@ public sealed class Picture : Asset, IFileAsset<Picture>
             part = new Picture(SvgValues.ViewBox(symbol) with { X = 0, Y = 0 }, _file.ReadViewport(symbol));
         else if (Svg?.Find(id) is { } group && Isolate(group) is var alone)
             part = new Picture(alone.Bounds.Intersect(Bounds) is { IsEmpty: false } seen ? seen : alone.Bounds, alone);
+        else if (FileInFolder(id) is { } file)
+            part = Read(file);
 
         if (part is not null)
         {
@@ -125,6 +135,15 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     protected internal override Asset? FindPart(string part) => Part(part);
 
     protected internal override void OnUnloaded() => Release();
+
+    private AssetFile? FileInFolder(string id)
+    {
+        if (_origin is null)
+            return null;
+
+        var path = $"{Path.ChangeExtension(_origin.Path, null)}/{id}.svg";
+        return _origin.Source.Paths.Contains(path) ? new AssetFile($"{_origin.Name}/{id}", _origin.Source, path) : null;
+    }
 
     /// <summary>The group where it stands in the file, and seen even if the file hides it.</summary>
     private static SvgNode Isolate(SvgNode group)

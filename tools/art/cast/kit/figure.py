@@ -1,13 +1,18 @@
 """A person as the skeletons want one: named parts, each with a pivot and a parent."""
 
-from pathlib import Path
 
 from cast.kit.elements import brightness, group, path
 from cast.kit.knots import num, path_data
+from content import write_picture
 from palette import GLIM
 
 BACK_TO_FRONT = ('tail', 'arm_back', 'leg_back', 'leg_front', 'body', 'clothes', 'head', 'arm_front', 'prop')
 PARENTS = dict(tail='body', arm_back='body', clothes='body', head='body', arm_front='body', prop='arm_back')
+
+
+def write_figure(name, svg):
+    """Into the bundle of that name. Varrow is built in, because the title screen shows him before any bundle is loaded."""
+    write_picture('resources/cast/varrow' if name == 'varrow' else f'bundles/{name.replace("-", "_")}/parts', svg)
 
 
 class Figure:
@@ -79,4 +84,4 @@ class Figure:
         return '\n'.join([*lines, '</svg>', ''])
 
     def write(self, order=BACK_TO_FRONT):
-        Path(f'{self.name}.svg').write_text(self.svg(order))
+        write_figure(self.name, self.svg(order))

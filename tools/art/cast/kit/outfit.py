@@ -2,9 +2,9 @@
 
 import re
 from collections import ChainMap
-from pathlib import Path
 
 from cast.kit.elements import mix
+from cast.kit.figure import write_figure
 from palette import INK
 
 
@@ -48,4 +48,4 @@ def save_outfit(figure, name, title):
     figure.title = title
     used = set(re.findall(r'url\(#([^)]+)\)', figure.svg()))
     figure.defs = [definition for definition in figure.defs if re.search(r'id="([^"]+)"', definition)[1] in used]
-    Path(f'{name}.svg').write_text(re.sub(rf'\b{figure.name}-([cg]\d+)', rf'{name}-\1', figure.svg()))
+    write_figure(name, re.sub(rf'\b{figure.name}-([cg]\d+)', rf'{name}-\1', figure.svg()))

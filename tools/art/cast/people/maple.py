@@ -22,7 +22,7 @@ FLOUR = PAPER[2]
 
 def make(night=False):
     figure = (
-        Figure('maple-night', 'Maple before the first bake: nightshirt with stars, long cap, candle')
+        Figure('nightgown', 'Maple before the first bake: nightshirt with stars, long cap, candle')
         if night
         else Figure('maple', 'Maple, baker: hedgehog with flour on the spines, red apron, tray of moon buns')
     )

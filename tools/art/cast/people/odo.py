@@ -37,7 +37,7 @@ def little_lantern(figure, x, y, s, colour, shade, light):
 
 def make(festive=False):
     figure = (
-        Figure('odo-festival', 'Odo at the Lantern Regatta: paper boat hat, rose jacket, a string of little lanterns')
+        Figure('festival_hat', 'Odo at the Lantern Regatta: paper boat hat, rose jacket, a string of little lanterns')
         if festive
         else Figure('odo', 'Odo, night fisher: otter, yellow oilskin hat, a bucket of lamp fish')
     )

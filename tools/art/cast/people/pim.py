@@ -32,7 +32,7 @@ def cog(cx, cy, r, n, colour, angle=0, skip=None):
 
 def make(cap=False):
     figure = (
-        Figure('pim-captain', 'Pim, captain of a very small boat: peaked hat, brass buttons, ship\'s wheel')
+        Figure('paper_captain', 'Pim, captain of a very small boat: peaked hat, brass buttons, ship\'s wheel')
         if cap
         else Figure('pim', 'Pim, clockmaker: hare, one ear bent, loupe, a cog with a tooth missing')
     )

@@ -1,7 +1,6 @@
 """One SVG file, with the gradients and clips that its elements share."""
 
-from pathlib import Path
-
+from content import write_picture
 from places.kit.elements import filled
 from places.kit.paths import EVERYWHERE, num, parse, path_data, shift, with_holes
 
@@ -57,9 +56,8 @@ class Picture:
         inside += over
         return filled(d, base, hollow=hollow) + (self.clip(with_holes(d) if hollow else d, inside) if inside else '')
 
-    def save(self, file, body):
+    def save(self, name, body):
+        """`name` is a path below content/, without its extension."""
         size = f'viewBox="0 0 {self.width} {self.height}" width="{self.width}" height="{self.height}"'
         definitions = '\n'.join(f'<{tag} id="{id}"{rest}</{tag}>' for (tag, rest), id in self.definitions.items())
-        Path(file).write_text(
-            f'<svg xmlns="http://www.w3.org/2000/svg" {size}>\n<defs>\n{definitions}\n</defs>\n{body}\n</svg>\n'
-        )
+        write_picture(name, f'<svg xmlns="http://www.w3.org/2000/svg" {size}>\n<defs>\n{definitions}\n</defs>\n{body}\n</svg>\n')

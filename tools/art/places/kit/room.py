@@ -58,4 +58,4 @@ class Room(Picture):
 
     def write(self, file=None):
         body = ''.join(f'<g id="{layer}">\n{svg}</g>\n' for layer, svg in self.layers.items())
-        self.save(f'{file or self.name}.svg', body)
+        self.save(f'bundles/room_{file or self.name}/picture', body)

@@ -1,5 +1,6 @@
 """A room that waits for its machine."""
 
+from icons import icons
 from palette import BRASS, DUSK, GLIM, NIGHT, PAPER, TIDE, WOOD, mix, multiply
 from places.kit.elements import disc, filled, group, rect, stroked
 from places.kit.furniture import shelf
@@ -158,12 +159,8 @@ def build():
     g += filled(polygon([(872, 253), (1010, 246), (1013, 329), (875, 334)], 7), mix(PAPER[0], WOOD[2], 0.25))
     ink = NIGHT[1]
 
-    # a coin, an arrow, a lamp: no words needed
-    g += disc(905, 295, 25, BRASS[0])
-    g += disc(904, 293, 23.5, GLIM[1])
-    g += filled(ring(904, 293, 19, 2.5), BRASS[0], hollow=True)
-    g += disc(904, 293, 7, BRASS[0])
-    g += disc(904.5, 294, 6, mix(PAPER[0], WOOD[2], 0.25))
+    # glim, an arrow, a lamp: no words needed
+    g += group(icons.glim(), transform='translate(874 260) scale(.47)')
     g += stroked('M940 291H957M951 283L959 291L951 299', ink, 5.5)
     g += stroked('M973 272C973 256 999 256 999 272', ink, 5)
     g += filled(rounded(967, 269, 38, 8, 4), ink)
