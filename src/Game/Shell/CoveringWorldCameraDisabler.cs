@@ -1,7 +1,7 @@
 using Engine.Drawing;
-using Game.Shell;
+using Game.Ui;
 
-namespace Game.Ui;
+namespace Game.Shell;
 
 /// <summary>Enables its object's world window, or else its canvas, only while that world is current and uncovered.</summary>
 public sealed class CoveringWorldCameraDisabler : Component
