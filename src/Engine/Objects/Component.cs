@@ -14,6 +14,7 @@ public abstract class Component : IDestroyable
     private Age _age;
     private bool _hasHeardEnabled;
     private List<Routine>? _routines;
+    private Subscriptions? _whileAlive, _whileEnabled;
 
     /// <summary>Not yet set while the constructor runs: wire things up in <see cref="OnCreated"/>.</summary>
     public SceneObject Owner { get; internal set; } = null!;
@@ -40,6 +41,12 @@ public abstract class Component : IDestroyable
     internal HookSlots Slots;
 
     internal bool HasStarted => _age == Age.Started;
+
+    /// <summary>Subscriptions that end after <see cref="OnDestroyed"/>, also if the object was never active.</summary>
+    protected Subscriptions WhileAlive => _whileAlive ??= new Subscriptions();
+
+    /// <summary>Subscriptions that end each time the component stops running, and when it is destroyed.</summary>
+    protected Subscriptions WhileEnabled => _whileEnabled ??= WhileAlive.Nested();
 
     /// <summary>
     /// Runs the first step at once. The routine ends when the object is deactivated, but not when this component is disabled.
@@ -79,6 +86,7 @@ public abstract class Component : IDestroyable
         StopAllRoutines();
         if (_age != Age.Unborn)
             Call(Hook.Destroyed);
+        _whileAlive?.Clear();
         Owner.Forget(this);
     }
 
@@ -159,6 +167,8 @@ public abstract class Component : IDestroyable
             return;
 
         _hasHeardEnabled = IsRunning;
+        if (!IsRunning)
+            _whileEnabled?.Clear();
         Call(IsRunning ? Hook.Enabled : Hook.Disabled);
     }
 

@@ -13,9 +13,8 @@ public sealed class HidePanelCanvasWhenCovered : Component
     {
         _uiMgr = UIMgr.Current;
         _uiMgr.OnCoveredChanged += OnCoveredChanged;
+        WhileEnabled.Add(() => _uiMgr.OnCoveredChanged -= OnCoveredChanged);
     }
-
-    protected override void OnDisabled() => _uiMgr?.OnCoveredChanged -= OnCoveredChanged;
 
     private void OnCoveredChanged(bool covered)
     {

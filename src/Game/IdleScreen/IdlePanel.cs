@@ -15,9 +15,7 @@ public sealed partial class IdlePanel : UIPanel
 {
     private readonly List<IdleGeneratorUI> _generatorUIs = [];
     private readonly IdleRoomLoader _loader = new();
-    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
-    private Account.Character? _character;
     private Routine? _loading;
     private Toggle? _unitAmountToggle;
 
@@ -42,21 +40,25 @@ public sealed partial class IdlePanel : UIPanel
 
     private ContentSim clientContent => _host!.ClientContent;
 
+    private Subscriptions WhileHosted => field ??= WhileAlive.Nested();
+
     /// <summary>Has to come before the host is given its first operation.</summary>
     public void Init()
     {
-        Unsubscribe();
+        WhileHosted.Clear();
         KeepRunning();
         _host = TickworkService.Current;
-        _host.onContentChanged += OnContentChanged;
-        _subscriptions.Add<StageBeganEvent>(OnStageBegan);
-        _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);
-        _subscriptions.Add<AscendAction>(OnAscension);
-        _subscriptions.Add<IncrementGeneratorUnitAction>(OnUnitsAdded);
+        WhileHosted.OnContentChanged(OnContentChanged);
+        WhileHosted.Listen<StageBeganEvent>(OnStageBegan);
+        WhileHosted.Listen<GoalClaimedEvent>(OnGoalClaimed);
+        WhileHosted.Listen<AscendAction>(OnAscension);
+        WhileHosted.Listen<IncrementGeneratorUnitAction>(OnUnitsAdded);
 
-        _character = Account.Character.GetFirst();
-        _character?.OnGeneratorLevelUp += OnGeneratorLevelUp;
-        _character?.OnAgentEquipCostume += _loader.HandleEquipCostume;
+        var character = Account.Character.GetFirst();
+        character?.OnGeneratorLevelUp += OnGeneratorLevelUp;
+        WhileHosted.Add(() => character?.OnGeneratorLevelUp -= OnGeneratorLevelUp);
+        character?.OnAgentEquipCostume += _loader.HandleEquipCostume;
+        WhileHosted.Add(() => character?.OnAgentEquipCostume -= _loader.HandleEquipCostume);
     }
 
     /// <summary>At once. Room 0 is the office.</summary>
@@ -89,18 +91,14 @@ public sealed partial class IdlePanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        uiMgr.OnPanelEntered += OnAnyPanelOpened;
-        uiMgr.OnPanelExited += OnAnyPanelClosed;
-        uiMgr.OnUILockedChanged += OnUILockedChanged;
+        WhileAlive.OnPanelEntered(OnAnyPanelOpened);
+        WhileAlive.OnPanelExited(OnAnyPanelClosed);
+        WhileAlive.OnUILockedChanged(OnUILockedChanged);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        uiMgr.OnPanelEntered -= OnAnyPanelOpened;
-        uiMgr.OnPanelExited -= OnAnyPanelClosed;
-        uiMgr.OnUILockedChanged -= OnUILockedChanged;
-        Unsubscribe();
         StopIdleSound();
     }
 
@@ -111,17 +109,6 @@ public sealed partial class IdlePanel : UIPanel
     {
         foreach (var child in Owner.Children)
             child.ActiveSelf = true;
-    }
-
-    private void Unsubscribe()
-    {
-        if (_host is null)
-            return;
-
-        _host.onContentChanged -= OnContentChanged;
-        _subscriptions.Clear();
-        _character?.OnGeneratorLevelUp -= OnGeneratorLevelUp;
-        _character?.OnAgentEquipCostume -= _loader.HandleEquipCostume;
     }
 
     private void OnContentChanged()

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Hosting;
+using Game.Shell;
 using Game.Ui;
 
 namespace Varrow.Tools;
@@ -12,6 +13,7 @@ namespace Varrow.Tools;
 internal sealed class PanelCheck
 {
     private const double Step = 0.1;
+    private const int MostPresses = 5;
 
     private readonly HeadlessGame _game;
     private readonly UIMgr _uiMgr = UIMgr.Current;
@@ -26,6 +28,7 @@ internal sealed class PanelCheck
         if (!game.HasStarted)
             return findings;
 
+        findings.AddRange(PanelsWithoutRow().Select(type => $"{type.Name}: It has no row in UIPanelMapping_Game."));
         var check = new PanelCheck(game);
         foreach (var entry in UIPanelMapping.GetEntryList())
             findings.AddRange(ErrorsOf(entry.systemType.Name, () => check.Visit(entry.systemType)));
@@ -38,6 +41,11 @@ internal sealed class PanelCheck
             return game.Host.Errors.Select(error => $"{subject}: {error with { Exception = null }}").Distinct();
         }
     }
+
+    /// <summary>The library of widgets is only for developers, and is never loaded through the table.</summary>
+    private static IEnumerable<Type> PanelsWithoutRow() => typeof(UIPanel).Assembly.GetTypes()
+        .Except([typeof(UILibraryPanel)])
+        .Where(type => type.IsSubclassOf(typeof(UIPanel)) && !type.IsAbstract && UIPanelMapping.GetEntry(type) is null);
 
     private static void Expect(bool condition, string otherwise)
     {
@@ -64,7 +72,10 @@ internal sealed class PanelCheck
         _bottom.Open();
         var wasLocked = _uiMgr.IsAnyUILocked;
         if (_game.Open(type) is not { } panel)
+        {
+            Log.Error("It was not found. Its scene must have it on the root, and its OnCreated must call the base.");
             return;
+        }
 
         CheckReferences(panel);
         Expect(panel.IsOpen, "It does not open.");
@@ -77,12 +88,24 @@ internal sealed class PanelCheck
         _bottom.HasHeardKey = false;
         _game.Host.Tap(Key.Escape);
         _game.Host.Run(seconds: 0.5, Step);
-        Expect(!mustTakeKey || !_bottom.HasHeardKey, "The back key falls through it: give it an escapeButton.");
+        Expect(!mustTakeKey || !_bottom.HasHeardKey, "The back key falls through it: give it a closeButton.");
+        Expect(!mustTakeKey || _bottom.HasHeardKey || ClosesByBackKey(panel), "The back key does not close it.");
 
         CloseAll();
         _game.Host.Run(seconds: 0.5, Step);
         Expect(panel.IsOpen || !panel.canvasGroup.BlocksPointer, "It never leaves.");
         Expect(wasLocked || !_uiMgr.IsAnyUILocked, "It leaves the interface locked.");
+    }
+
+    /// <summary>Presses the key a few more times, since a story may have several steps. The terms cannot be dismissed.</summary>
+    private bool ClosesByBackKey(UIPanel panel)
+    {
+        for (var presses = 1; panel.IsOpen && presses < MostPresses; presses++)
+        {
+            _game.Host.Tap(Key.Escape);
+            _game.Host.Run(seconds: 1, Step);
+        }
+        return panel.IsClosed || panel is LegalPopupPanel;
     }
 
     private void CloseAll()

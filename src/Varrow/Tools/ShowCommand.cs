@@ -53,6 +53,8 @@ internal sealed class ShowCommand
         host.Resize(_size ?? natural);
         host.Run(seconds);
         host.SavePicture(file);
+        if (host.Errors.Any(error => error.ToString().Contains("No service found")))
+            Console.Error.WriteLine($"{_name} needs a running game: add --in-game.");
         return host.Errors.Any() ? 1 : 0;
     }
 

@@ -172,6 +172,28 @@ public sealed class PanelStackTests : TestGame
         Assert.Equal("Open Close", Heard);
     }
 
+    [Theory]
+    [InlineData("close", "enabled alive")]
+    [InlineData("disable", "open alive")]
+    [InlineData("destroy", "")]
+    public void Subscriptions_end_with_what_they_were_made_for(string ending, string stillHeard)
+    {
+        var panel = Open("A", Popup);
+        var signal = new Signal();
+        List<string> heard = [];
+        panel.Listen(signal, heard);
+
+        if (ending is "close")
+            panel.Close();
+        else if (ending is "disable")
+            panel.Enabled = false;
+        else
+            panel.Owner.DestroyNow();
+        signal.Raise();
+
+        Assert.Equal(stillHeard, string.Join(' ', heard));
+    }
+
     private Probe Open(string name, int layer, bool exclusive = true, bool moves = false)
     {
         var holder = SceneObject.Detached("Holder");
@@ -181,12 +203,11 @@ public sealed class PanelStackTests : TestGame
         {
             LayerId = UILayerConfig.Load().Layers[layer].Id,
             ExclusiveToLayer = exclusive,
-            EscapeButton = root.Find("Body/Card/Close")!.Get<Button>(),
+            closeButton = root.Find("Body/Card/Close")!.Get<Button>(),
             uiEventRelay = moves ? root.Get<UIEventRelay>() : null,
             waitForInteractable = moves,
         });
         root.MoveToScene(Runtime.Scenes.Active);
-        panel.EscapeButton!.Clicked.Add(panel.Close);
         panel.Open();
         return panel;
     }
@@ -196,6 +217,13 @@ public sealed class PanelStackTests : TestGame
         public int Exits { get; private set; }
 
         public SceneObject Body => Owner.Find("Body")!;
+
+        public void Listen(Signal signal, List<string> heard)
+        {
+            WhileOpen.Listen(signal, () => heard.Add("open"));
+            WhileEnabled.Listen(signal, () => heard.Add("enabled"));
+            WhileAlive.Listen(signal, () => heard.Add("alive"));
+        }
 
         protected override void OnExitComplete() => Exits++;
     }

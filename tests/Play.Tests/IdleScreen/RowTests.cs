@@ -182,7 +182,7 @@ public sealed class RowTests : PlayedGame
     {
         var stage = Simulation.CurrentStage!;
         stage.ClaimGoal(stage.activeGoals[0]!);
-        Click(Await<RewardPopupPanel>().closeButton);
+        Click(Await<RewardPopupPanel>().closeButton!);
         var welcome = Await<RewardUnlockPanel>();
         Host.Run(3);
         Click(welcome.button);

@@ -20,7 +20,7 @@ public sealed class ClaimTests : RewardGame
         Assert.Contains("Wick", Read(popup.rewardDisplay));
         Assert.Contains("New!", Read(popup.rewardDisplay));
         LookLater("reward-member");
-        Click(popup.closeButton);
+        Click(popup.closeButton!);
 
         var welcome = Await<RewardUnlockPanel>();
         var lines = welcome.modifierRoot.GetAllInChildren<Engine.Drawing.CanvasGroup>().ToArray();

@@ -11,7 +11,6 @@ public sealed class ProductionConsole : Component
     [Authored] private string _units = " / s";
 
     private readonly StringBuilder _words = new();
-    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
     private bool _isDirty;
 
@@ -22,22 +21,20 @@ public sealed class ProductionConsole : Component
     {
         Unsubscribe();
         _host = TickworkService.Current;
-        _subscriptions.Add<StageBeganEvent>(MarkDirty);
-        _subscriptions.Add<GeneratorPayoutChangedEvent>(MarkDirty);
-        _subscriptions.Add<GeneratorSpeedChangedEvent>(MarkDirty);
-        _subscriptions.Add<GeneratorStateChangedEvent>(OnStateChanged);
+        WhileAlive.Listen<StageBeganEvent>(MarkDirty);
+        WhileAlive.Listen<GeneratorPayoutChangedEvent>(MarkDirty);
+        WhileAlive.Listen<GeneratorSpeedChangedEvent>(MarkDirty);
+        WhileAlive.Listen<GeneratorStateChangedEvent>(OnStateChanged);
         _isDirty = true;
     }
 
     public void Unsubscribe()
     {
-        _subscriptions.Clear();
+        WhileAlive.Clear();
         _host = null;
     }
 
     protected override void OnCreated() => productionContainer.ActiveSelf = false;
-
-    protected override void OnDestroyed() => Unsubscribe();
 
     protected override void OnFrame()
     {

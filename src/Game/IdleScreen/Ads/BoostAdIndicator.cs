@@ -14,12 +14,18 @@ public sealed class BoostAdIndicator : Component
     [Authored(Required = true)] public SceneObject notifierPip = null!;
 
     private BoostAd? _boostAd;
-    private Binding _binding;
     private InterestTarget? _interestTarget;
 
     private bool IsOffered => _boostAd is { allowed: true } && !UnfinishedPanel.Is<AdModifierPopup>();
 
-    public void SetContent(Idle.Content content) => _binding.Bind(_boostAd = content.boostAd, OnBoostUpdated);
+    private Subscriptions WhileCounting => field ??= WhileAlive.Nested();
+
+    public void SetContent(Idle.Content content)
+    {
+        WhileAlive.Clear();
+        _boostAd = content.boostAd;
+        WhileAlive.Bind(_boostAd, OnBoostUpdated);
+    }
 
     public void RegisterInterestTargets(InterestIndicatorSet set)
     {
@@ -33,20 +39,14 @@ public sealed class BoostAdIndicator : Component
             AdModifierPopup.OpenWith(_boostAd, "BoostIndicator");
     });
 
-    protected override void OnDestroyed()
-    {
-        _binding.Unbind();
-        StopTimer();
-    }
-
     private void OnBoostUpdated()
     {
-        StopTimer();
+        WhileCounting.Clear();
         if (!IsOffered)
             return;
 
         Owner.ActiveSelf = true;
-        ServiceManager.Resolve<CoroutineService>().EverySecond += UpdateTimer;
+        WhileCounting.EverySecond(UpdateTimer);
         UpdateTimer();
     }
 
@@ -65,7 +65,7 @@ public sealed class BoostAdIndicator : Component
 
     private void ShowCooledDown()
     {
-        StopTimer();
+        WhileCounting.Clear();
         ShowPip(true);
         timerText.Value = LanguageManager.Get("BonusX2");
         button.ClearStatePrefix();
@@ -76,6 +76,4 @@ public sealed class BoostAdIndicator : Component
         notifierPip.ActiveSelf = show;
         _interestTarget?.Set(show);
     }
-
-    private void StopTimer() => ServiceManager.Find<CoroutineService>()?.EverySecond -= UpdateTimer;
 }

@@ -41,8 +41,6 @@ public sealed partial class IdleRoomRig : Component
     /// <summary>It is built, and no effect is playing on it.</summary>
     public bool HasBuiltRoom => _loadInfo is { IsEmpty: false } && curveAnimator is { IsPlaying: false };
 
-    private static EventBuffer? Notifications => ServiceManager.Find<EventBuffer>();
-
     public void SetCamera(IAntFarmCamera camera)
     {
         _antFarmCamera = camera;
@@ -133,9 +131,7 @@ public sealed partial class IdleRoomRig : Component
 
     public void TrySpinZinnow() => _dravellaOffice?.SpinZinnow();
 
-    protected override void OnCreated() => Notifications?.Subscribe(Agent.CreatedKey, CheckForAppear);
-
-    protected override void OnDestroyed() => Notifications?.Unsubscribe(Agent.CreatedKey, CheckForAppear);
+    protected override void OnCreated() => WhileAlive.Listen(Agent.CreatedKey, CheckForAppear);
 
     private void Occupy(GeneratorLoadInfo? loadInfo)
     {

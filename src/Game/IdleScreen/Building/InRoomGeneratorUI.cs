@@ -7,7 +7,6 @@ namespace Game.IdleScreen;
 /// <summary>A button that a room may have beside its machine, to automate it. It goes once the machine runs by itself.</summary>
 public sealed class InRoomGeneratorUI : Component
 {
-    private readonly Subscriptions _subscriptions = new();
     private IGenerator? _generator;
     private bool _isDirty;
 
@@ -17,9 +16,9 @@ public sealed class InRoomGeneratorUI : Component
     {
         CleanUp();
         _generator = generator;
-        _subscriptions.Add<GeneratorStateChangedEvent>(MarkDirty);
-        _subscriptions.Add<CurrencyChangedEvent>(MarkDirty);
-        _subscriptions.AddEverySecond(UpdateAutomateButton);
+        WhileAlive.Listen<GeneratorStateChangedEvent>(MarkDirty);
+        WhileAlive.Listen<CurrencyChangedEvent>(MarkDirty);
+        WhileAlive.EverySecond(UpdateAutomateButton);
         UpdateAutomateButton();
     }
 
@@ -31,13 +30,11 @@ public sealed class InRoomGeneratorUI : Component
 
     public void CleanUp()
     {
-        _subscriptions.Clear();
+        WhileAlive.Clear();
         _generator = null;
     }
 
     protected override void OnCreated() => automateButton.Clicked.Add(OnAutomateClick);
-
-    protected override void OnDestroyed() => CleanUp();
 
     protected override void OnFrame()
     {

@@ -12,30 +12,19 @@ public sealed class IdleGoalListUI : Component
 
     // By slot, so an empty slot keeps its place.
     private readonly List<IdleGoalUI?> _goalUis = [];
-    private readonly Subscriptions _subscriptions = new();
     private TickworkService? _host;
 
     public void SubscribeToTickworkEvents()
     {
         UnsubscribeFromTickworkEvents();
         _host = TickworkService.Current;
-        _host.onContentChanged += Cleanup;
-        _subscriptions.Add<StageBeganEvent>(CreateGoals);
-        _subscriptions.Add<GoalClaimedEvent>(OnGoalClaimed);
-        _subscriptions.Add<AscendAction>(OnAscension);
+        WhileAlive.OnContentChanged(Cleanup);
+        WhileAlive.Listen<StageBeganEvent>(CreateGoals);
+        WhileAlive.Listen<GoalClaimedEvent>(OnGoalClaimed);
+        WhileAlive.Listen<AscendAction>(OnAscension);
     }
 
-    public void UnsubscribeFromTickworkEvents()
-    {
-        if (_host is null)
-            return;
-
-        _host.onContentChanged -= Cleanup;
-        _subscriptions.Clear();
-        _host = null;
-    }
-
-    protected override void OnDestroyed() => UnsubscribeFromTickworkEvents();
+    public void UnsubscribeFromTickworkEvents() => WhileAlive.Clear();
 
     private void CreateGoals(StageBeganEvent began)
     {

@@ -45,7 +45,6 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     /// <summary>Plays at the moment at which the goal is met.</summary>
     [Authored] private ClipPlayer? _cheer = null;
 
-    private readonly Subscriptions _subscriptions = new();
     private ValueTween<float>? _glide;
     private Tween? _pulse;
     private bool _isClaimable;
@@ -65,7 +64,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     {
         Cleanup();
         this.goal = goal;
-        _subscriptions.Add<GoalProgressedEvent>(OnGoalProgress);
+        WhileAlive.Listen<GoalProgressedEvent>(OnGoalProgress);
         claimButton?.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGoal:GoalComplete.{ServerGoal.slotIndex}");
 
         _glide?.Stop();
@@ -81,7 +80,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
             return;
 
         claimButton?.Owner.Get<TutorialID>()?.DeregisterById();
-        _subscriptions.Clear();
+        WhileAlive.Clear();
         (goal, _isClaimable, _isBeingClaimed) = (null, false, false);
     }
 

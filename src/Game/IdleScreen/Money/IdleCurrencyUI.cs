@@ -23,15 +23,11 @@ public sealed class IdleCurrencyUI : Component
     {
         _originalColor = amount.Color;
         _host = ServiceManager.Find<TickworkService>();
-        _host?.onContentChanged += OnContentChanged;
+        WhileAlive.OnContentChanged(OnContentChanged);
         OnContentChanged();
     }
 
     protected override void OnEnabled() => SetupCurrencyListener();
-
-    protected override void OnDisabled() => RemoveCurrencyListener();
-
-    protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
 
     protected override void OnFrame()
     {
@@ -44,7 +40,7 @@ public sealed class IdleCurrencyUI : Component
 
     private void OnContentChanged()
     {
-        RemoveCurrencyListener();
+        WhileEnabled.Clear();
         _content = _host?.ServerContent;
         SetupCurrencyListener();
         amount.Color = _content?.GetActiveTheme()?.currencyMedium ?? _originalColor;
@@ -52,15 +48,14 @@ public sealed class IdleCurrencyUI : Component
 
     private void SetupCurrencyListener()
     {
-        if (_content is null || !IsRunning)
+        if (_content is not { } content || !IsRunning)
             return;
 
-        _ticker ??= new IdleCurrencyTextNumberTicker(amount, _content.amount);
-        _ticker.SetTo(_content.amount);
-        _content.OnCurrencyAmountChanged += OnAmountChanged;
+        _ticker ??= new IdleCurrencyTextNumberTicker(amount, content.amount);
+        _ticker.SetTo(content.amount);
+        content.OnCurrencyAmountChanged += OnAmountChanged;
+        WhileEnabled.Add(() => content.OnCurrencyAmountChanged -= OnAmountChanged);
     }
-
-    private void RemoveCurrencyListener() => _content?.OnCurrencyAmountChanged -= OnAmountChanged;
 
     private void OnAmountChanged(double previous, double current) => SetDirty();
 }

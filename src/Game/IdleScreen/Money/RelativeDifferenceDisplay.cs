@@ -8,24 +8,15 @@ public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<Relat
 {
     [Authored(Required = true)] public Text displayText = null!;
 
-    private TickworkService? _host;
-    private IdleControllerQueue? _queue;
+    private Subscriptions WhileInOperation => field ??= WhileAlive.Nested();
 
     public void ReportOnCurrencyDifference(double relDiff) =>
         Show(relDiff.ToString("g2", CultureInfo.InvariantCulture), ColorOf(relDiff));
 
     protected override void OnFirstFrame()
     {
-        _host = ServiceManager.Find<TickworkService>();
-        _host?.onContentChanged += ResetDisplay;
+        WhileAlive.OnContentChanged(ResetDisplay);
         ResetDisplay();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        _host?.onContentChanged -= ResetDisplay;
-        _queue?.OnCurrencyDiff -= ReportOnCurrencyDifference;
     }
 
     /// <summary>Green for none; then from yellow at 1e-16 to red at 1e-12.</summary>
@@ -36,9 +27,10 @@ public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<Relat
     /// <summary>Every operation has a queue of its own.</summary>
     private void ResetDisplay()
     {
-        _queue?.OnCurrencyDiff -= ReportOnCurrencyDifference;
-        _queue = _host?.ControllerQueue;
-        _queue?.OnCurrencyDiff += ReportOnCurrencyDifference;
+        WhileInOperation.Clear();
+        var queue = ServiceManager.Find<TickworkService>()?.ControllerQueue;
+        queue?.OnCurrencyDiff += ReportOnCurrencyDifference;
+        WhileInOperation.Add(() => queue?.OnCurrencyDiff -= ReportOnCurrencyDifference);
         Show("None", Color.White);
     }
 

@@ -11,7 +11,6 @@ public sealed class OperationIntroPanel : UIPanel
 {
     private const float DropSeconds = 0.7f;
 
-    [Authored(Required = true)] public Button closeButton = null!;
     [Authored(Required = true)] public UIAnimator varrowTransitionAnimation = null!;
     [Authored(Required = true)] public Text operationNumber = null!;
     [Authored(Required = true)] public Text operationTitle = null!;
@@ -27,7 +26,7 @@ public sealed class OperationIntroPanel : UIPanel
     private Content? _serverContent;
     private Action? _onClose;
 
-    protected override Selectable FirstFocus => closeButton;
+    protected override Selectable? FirstFocus => closeButton;
 
     /// <summary>The stages of an event have no introduction, and one that is played again has a word said before it.</summary>
     public static void OpenWith(Content serverContent, Action? onClose)
@@ -45,7 +44,7 @@ public sealed class OperationIntroPanel : UIPanel
 
     public void CloseAnimations()
     {
-        closeButton.Interactable = false;
+        closeButton?.Interactable = false;
         loopingBgMusic?.Stop();
         outroSound?.PlayOnce();
         varrowTransitionAnimation.Play("varrowdrop");
@@ -65,13 +64,12 @@ public sealed class OperationIntroPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        closeButton.Clicked.Add(CloseAnimations);
         loopingBgMusic?.loop = true;
     }
 
     protected override void OnOpen()
     {
-        closeButton.Interactable = true;
+        closeButton?.Interactable = true;
         varrowTransitionAnimation.Play(null, instant: true);
         loopingBgMusic?.PlayOnce();
         if (_serverContent is not { } content)
@@ -89,6 +87,8 @@ public sealed class OperationIntroPanel : UIPanel
             box.ActiveSelf = content.rerun;
         EventBuilder.StageStarted(content.currentStageIndex, content.rerun).Track();
     }
+
+    protected override void OnCloseClicked() => CloseAnimations();
 
     protected override void OnClose()
     {

@@ -13,7 +13,6 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class AgentRequirementPopupPanel : UIPanel
 {
-    [Authored(Required = true)] public Button closeButton = null!;
     [Authored(Required = true)] public Button closeBG = null!;
     [Authored(Required = true)] public Text explanation = null!;
     [Authored(Required = true)] public WebSprite agentIcon = null!;
@@ -25,7 +24,6 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     [Authored(Required = true)] public Text purchaseButtonText = null!;
     [Authored(Required = true)] public Text purchaseButtonAmount = null!;
 
-    private Content? _content;
     private Action? _onPurchase;
     private Action? _onUpgrade;
 
@@ -82,7 +80,6 @@ public sealed class AgentRequirementPopupPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        closeButton.Clicked.Add(Close);
         closeBG.Clicked.Add(Close);
         purchaseButton.Clicked.Add(() => CloseWith(_onPurchase));
         upgradeButton.Clicked.Add(() => CloseWith(_onUpgrade));
@@ -90,15 +87,9 @@ public sealed class AgentRequirementPopupPanel : UIPanel
 
     protected override void OnOpen()
     {
-        base.OnOpen();
-        _content = TickworkService.Current.ServerContent;
-        _content.OnCurrencyAmountChanged += OnMoneyChanged;
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        _content?.OnCurrencyAmountChanged -= OnMoneyChanged;
+        var content = TickworkService.Current.ServerContent;
+        content.OnCurrencyAmountChanged += OnMoneyChanged;
+        WhileOpen.Add(() => content.OnCurrencyAmountChanged -= OnMoneyChanged);
     }
 
     private void OnMoneyChanged(double previous, double current)

@@ -5,13 +5,5 @@ namespace Game.IdleScreen;
 /// <summary>Explains the collectors of an event. All that it says is in its scene.</summary>
 public sealed class CollectorsInfoPopupPanel : UIPanel
 {
-    [Authored(Required = true)] public Button closeButton = null!;
-
     public static void OpenWith() => UIMgr.Current.GotoPanel<CollectorsInfoPopupPanel>();
-
-    protected override void OnFirstFrame()
-    {
-        base.OnFirstFrame();
-        closeButton.Clicked.Add(Close);
-    }
 }

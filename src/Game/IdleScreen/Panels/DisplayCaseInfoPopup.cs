@@ -6,7 +6,6 @@ namespace Game.IdleScreen;
 /// <summary>Says what a collection set is called, and what its members have in common.</summary>
 public sealed class DisplayCaseInfoPopup : UIPanel
 {
-    [Authored(Required = true)] public Button closeButton = null!;
     [Authored(Required = true)] public Text collectionNameText = null!;
     [Authored(Required = true)] public Text collectionDescriptionText = null!;
 
@@ -22,15 +21,8 @@ public sealed class DisplayCaseInfoPopup : UIPanel
     public override void OnStandaloneRun() =>
         _collectionSet = new SetArchetype { name = "Night Shift", description = "Awake when nobody asked them to be." };
 
-    protected override void OnFirstFrame()
-    {
-        base.OnFirstFrame();
-        closeButton.Clicked.Add(Close);
-    }
-
     protected override void OnOpen()
     {
-        base.OnOpen();
         if (_collectionSet is null)
         {
             Log.Error("DisplayCaseInfoPopup has no collectionSet set", this);

@@ -31,7 +31,6 @@ public sealed partial class IdleGeneratorUI : Component
     [Authored] public QZSequencer? payoutSequence;
     [Authored] public ThemeableComponent? themeable;
 
-    private readonly Subscriptions _subscriptions = new();
     private Idle.Generator _serverGenerator = null!;
     private IGenerator _clientGenerator = null!;
     private IEconomy _economy = null!;
@@ -49,7 +48,7 @@ public sealed partial class IdleGeneratorUI : Component
     public Action<int>? OnBuy { get; set; }
 
     /// <summary>Null while the row is not bound, and once the generator's stage has ended.</summary>
-    private IGeneratorState? State => _subscriptions.IsEmpty ? null : _clientGenerator.generatorState;
+    private IGeneratorState? State => WhileAlive.IsEmpty ? null : _clientGenerator.generatorState;
 
     private bool IsPurchased => _clientGenerator.generatorSavedData.isPurchased;
 
@@ -78,11 +77,12 @@ public sealed partial class IdleGeneratorUI : Component
 
         _economy = TickworkService.Current.Economy;
         serverGenerator.PendingRewardsChanged += UpdatePendingRewards;
-        _subscriptions.Add<GeneratorStateChangedEvent>(OnStateChanged, generator);
-        _subscriptions.Add<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);
-        _subscriptions.Add<IncrementGeneratorUnitAction>(OnIncrementProgression, generator);
-        _subscriptions.Add<CurrencyChangedEvent>(OnCurrencyChanged);
-        _subscriptions.AddEverySecond(OnEverySecond);
+        WhileAlive.Add(() => serverGenerator.PendingRewardsChanged -= UpdatePendingRewards);
+        WhileAlive.Listen<GeneratorStateChangedEvent>(OnStateChanged, generator);
+        WhileAlive.Listen<GeneratorPayoutChangedEvent>(OnPayoutChanged, generator);
+        WhileAlive.Listen<IncrementGeneratorUnitAction>(OnIncrementProgression, generator);
+        WhileAlive.Listen<CurrencyChangedEvent>(OnCurrencyChanged);
+        WhileAlive.EverySecond(OnEverySecond);
 
         foreach (var (control, name) in TutorialTargets)
             control.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGenerators:{name}.{index}");
@@ -134,14 +134,13 @@ public sealed partial class IdleGeneratorUI : Component
 
     private void CleanUp()
     {
-        if (_subscriptions.IsEmpty)
+        if (WhileAlive.IsEmpty)
             return;
 
         foreach (var (control, _) in TutorialTargets)
             control.Get<TutorialID>()?.DeregisterById();
 
-        _serverGenerator.PendingRewardsChanged -= UpdatePendingRewards;
-        _subscriptions.Clear();
+        WhileAlive.Clear();
         ClearDirectRewardAd();
     }
 

@@ -19,7 +19,6 @@ public sealed class ReentryPopupPanel : UIPanel
     private const float ShortestAbsence = 60;
 
     [Authored] public float minimumSecondsAway = DefaultMinimumSecondsAway;
-    [Authored(Required = true)] public Button closeButton = null!;
     [Authored(Required = true)] public Button continueButton = null!;
     [Authored(Required = true)] public Text timeText = null!;
     [Authored(Required = true)] public Text currencyText = null!;
@@ -63,8 +62,7 @@ public sealed class ReentryPopupPanel : UIPanel
         base.OnCreated();
         MinimumSecondsAway = minimumSecondsAway;
         _ticker = new IdleCurrencyTextNumberTicker(currencyText);
-        closeButton.Clicked.Add(OnCloseClick);
-        continueButton.Clicked.Add(OnCloseClick);
+        continueButton.Clicked.Add(OnCloseClicked);
     }
 
     protected override void OnOpen()
@@ -118,7 +116,7 @@ public sealed class ReentryPopupPanel : UIPanel
         _ticker.AnimateTo(_earnings.totalEarnings, countSeconds);
     }
 
-    private void OnCloseClick()
+    protected override void OnCloseClicked()
     {
         if (_flushIdle)
             IdleControllerQueue.Current.TryFlush();

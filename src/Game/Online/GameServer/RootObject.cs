@@ -16,7 +16,7 @@ public abstract class RootObject : ISerializeIdentifiable, IBindable, IDeletable
 
     public long SerializationID => id;
 
-    /// <summary>Whether the server never brings it back, so that a record after its deletion is an old one.</summary>
+    /// <summary>Whether a deletion is final, so that any later record for this id is stale and is ignored.</summary>
     internal virtual bool StaysDeleted => false;
 
     public virtual void Serialize(IStreamSerializer s)
@@ -26,7 +26,7 @@ public abstract class RootObject : ISerializeIdentifiable, IBindable, IDeletable
         AfterUpdate();
     }
 
-    /// <summary>Runs after every stream that has passed through the object, whichever its direction.</summary>
+    /// <summary>Raises <see cref="OnUpdate"/>. Called after every load and every save of the object.</summary>
     public virtual void AfterUpdate() => Raise(OnUpdate);
 
     public virtual void AfterDelete() => Raise(OnDelete);
@@ -35,7 +35,7 @@ public abstract class RootObject : ISerializeIdentifiable, IBindable, IDeletable
     {
     }
 
-    // A view that fails must not cost the rest of the reply.
+    // Each listener is guarded, so that one that throws does not stop the rest of the reply from being applied.
     private static void Raise(BindMethod? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

@@ -6,8 +6,8 @@ using Game.Ui;
 namespace Game.Rewards;
 
 /// <summary>
-/// The way from a grant to the player's eyes: first the rewards, then whoever is new among them, then the caller's continuation.
-/// A flow is made before its request, so that what it needs can load while the server thinks.
+/// Shows granted rewards to the player: first the rewards, then each new agent or costume, then it calls the continuation.
+/// Create a flow before sending its request, so that its panel loads while the request is under way.
 /// </summary>
 public static partial class RewardFlow
 {
@@ -26,7 +26,7 @@ public static partial class RewardFlow
 
     public static IRewardFlow CreateForShootOut() => new ShootOutRewardFlow();
 
-    /// <summary>Presents rewards that have already arrived. With none, it goes on at once.</summary>
+    /// <summary>Shows rewards that have already arrived. With none, it calls <paramref name="next"/> at once.</summary>
     public static void ShowBasic(GrantableReward[]? actualRewards, Action? next)
     {
         if (actualRewards is null or [])
@@ -42,7 +42,7 @@ public static partial class RewardFlow
             RewardMomentPanel.OpenWith(visuals.RevealAssetRef?.Load(), Promise<IList<Reward>>.Successful(rewards), next);
     }
 
-    /// <summary>What these rewards have newly given the player; null if nothing. Each is found only once.</summary>
+    /// <summary>Finds the objects that these rewards have newly unlocked, or null. Each unlock is reported only once.</summary>
     public static List<RootObject>? FindUnlocks(IList<Reward> rewards)
     {
         List<RootObject>? unlocks = null;

@@ -43,9 +43,12 @@ public abstract class RewardPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        AdvanceButton.Clicked.Add(Advance);
+        if (AdvanceButton != closeButton)
+            AdvanceButton.Clicked.Add(Advance);
         BackdropButton?.Clicked.Add(Advance);
     }
+
+    protected override void OnCloseClicked() => Advance();
 
     // Already while it arrives, so that the second half of a double click claims nothing behind it.
     protected override void OnOpen() => canvasGroup.BlocksPointer = true;

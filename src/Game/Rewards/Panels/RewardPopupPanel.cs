@@ -9,7 +9,6 @@ namespace Game.Rewards;
 public sealed class RewardPopupPanel : RewardPanel
 {
     [Authored(Required = true)] public ReceivedRewardItem rewardDisplay = null!;
-    [Authored(Required = true)] public Button closeButton = null!;
     [Authored] public SoundFX? celebrationSound;
     [Authored(Required = true)] public ParticleEmitter itemParticles = null!;
 
@@ -19,7 +18,7 @@ public sealed class RewardPopupPanel : RewardPanel
     private IList<Reward> _rewards = [];
     private int _index;
 
-    protected override Button AdvanceButton => closeButton;
+    protected override Button AdvanceButton => closeButton!;
 
     public static Builder Build() => new();
 

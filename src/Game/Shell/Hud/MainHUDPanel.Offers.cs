@@ -11,8 +11,6 @@ public sealed partial class MainHUDPanel
     [Authored(Required = true)] public OfferButton automationOfferButton = null!;
     [Authored(Required = true)] public OfferButton specialOfferButton = null!;
 
-    private readonly Subscriptions _offerSubscriptions = new();
-
     private static StoreService Stores => ServiceManager.Resolve<StoreService>();
 
     public void ShowMostRecentAutomationOffer() =>
@@ -40,15 +38,11 @@ public sealed partial class MainHUDPanel
     private void InitOfferButtons()
     {
         automationOfferButton.Owner.ActiveSelf = specialOfferButton.Owner.ActiveSelf = false;
-        _offerSubscriptions.Add<BuyGeneratorAction>(OnGeneratorPurchased);
-        _offerSubscriptions.Add<AutomateGeneratorAction>(OnGeneratorAutomated);
-        Stores.OnStoreUpdate += OnStoreUpdate;
-    }
-
-    private void CleanupAutomationOfferButton()
-    {
-        _offerSubscriptions.Clear();
-        ServiceManager.Find<StoreService>()?.OnStoreUpdate -= OnStoreUpdate;
+        WhileOpen.Listen<BuyGeneratorAction>(OnGeneratorPurchased);
+        WhileOpen.Listen<AutomateGeneratorAction>(OnGeneratorAutomated);
+        var stores = Stores;
+        stores.OnStoreUpdate += OnStoreUpdate;
+        WhileOpen.Add(() => stores.OnStoreUpdate -= OnStoreUpdate);
     }
 
     private void OnGeneratorPurchased(BuyGeneratorAction purchase)

@@ -41,8 +41,6 @@ public sealed partial class MainHUDPanel : UIPanel
     [Authored] public float normalHeight = 232;
     [Authored] public float eventHeight = 252;
 
-    private readonly Subscriptions _subscriptions = new();
-
     /// <summary>Null where the display is opened with no game around it.</summary>
     private TickworkService? _host;
 
@@ -59,7 +57,7 @@ public sealed partial class MainHUDPanel : UIPanel
             return;
 
         // Also while it is closed: a stage may begin behind a scene of the story.
-        _subscriptions.Add<StageBeganEvent>(OnStageBegan);
+        WhileAlive.Listen<StageBeganEvent>(OnStageBegan);
         goalListUI.SubscribeToTickworkEvents();
         eventProgress?.SubscribeToTickworkEvents();
         eventNotifierButton?.Subscribe();
@@ -67,17 +65,10 @@ public sealed partial class MainHUDPanel : UIPanel
         BindBadges();
     }
 
-    protected override void OnDestroyed()
-    {
-        _subscriptions.Clear();
-        OnClose();
-        base.OnDestroyed();
-    }
-
     protected override void OnOpen()
     {
-        uiMgr.OnPanelEntered += HandlePanelEntered;
-        uiMgr.OnPanelExited += HandlePanelExited;
+        WhileOpen.OnPanelEntered(HandlePanelEntered);
+        WhileOpen.OnPanelExited(HandlePanelExited);
         idleToggle.IsOn = true;
         ShowAscensionParticles(true);
         if (_host is null)
@@ -87,13 +78,6 @@ public sealed partial class MainHUDPanel : UIPanel
         InitOfferButtons();
         if (_host.HasContent)
             ShowMostRecentOffers();
-    }
-
-    protected override void OnClose()
-    {
-        uiMgr.OnPanelEntered -= HandlePanelEntered;
-        uiMgr.OnPanelExited -= HandlePanelExited;
-        CleanupAutomationOfferButton();
     }
 
     private static void OpenEventThreshold() => EventThresholdPanel.OpenWith(next: null, onEventEnd: false);

@@ -9,7 +9,6 @@ namespace Game.Shell;
 /// <summary>The menu behind the cog. It shows only the entries that lead somewhere.</summary>
 public sealed class GameSettingsMenu : UIPanel
 {
-    [Authored] public Button? closeButton;
     [Authored(Required = true)] public Button settingsButton = null!;
     [Authored(Required = true)] public Button accountButton = null!;
     [Authored(Required = true)] public Button helpButton = null!;
@@ -39,7 +38,6 @@ public sealed class GameSettingsMenu : UIPanel
     {
         base.OnCreated();
         versionText?.Value = Version;
-        closeButton?.Clicked.Add(Close);
         LeadTo<GameSettingsPanel>(settingsButton);
         LeadTo<AccountSettingsPanel>(accountButton);
         LeadTo<BulletinPanel>(bulletinButton);

@@ -7,7 +7,6 @@ namespace Game.Shell;
 /// <summary>Volumes and the other settings of the player. Closing it leads back to the <see cref="GameSettingsMenu"/>.</summary>
 public sealed class GameSettingsPanel : UIPanel
 {
-    [Authored] public Button? closeButton;
     [Authored(Required = true)] public Button clearCacheButton = null!;
     [Authored(Required = true)] public Slider soundFxVolumeSlider = null!;
     [Authored(Required = true)] public Slider musicVolumeSlider = null!;
@@ -20,7 +19,6 @@ public sealed class GameSettingsPanel : UIPanel
     {
         base.OnCreated();
         versionText?.Value = GameSettingsMenu.Version;
-        closeButton?.Clicked.Add(OnBack);
         clearCacheButton.Clicked.Add(OnClearCacheClicked);
         twitterSharingToggle.ValueChanged.Add(Character.SaveTwitterToPreference);
         floatingAdHapticFeedbackToggle.ValueChanged.Add(Character.SaveFloatingAdHapticFeedbackToPreference);
@@ -51,7 +49,7 @@ public sealed class GameSettingsPanel : UIPanel
         .OnConfirm(BundleCache.OfUser.Clear)
         .Open();
 
-    private void OnBack()
+    protected override void OnCloseClicked()
     {
         if (GameSettingsMenu.OffersAChoice)
             uiMgr.GotoPanel<GameSettingsMenu>();

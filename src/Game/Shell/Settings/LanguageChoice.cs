@@ -20,10 +20,9 @@ public sealed class LanguageChoice : Component
     protected override void OnEnabled()
     {
         Runtime.Texts.Changed += ShowCurrent;
+        WhileEnabled.Add(() => Runtime.Texts.Changed -= ShowCurrent);
         ShowCurrent();
     }
-
-    protected override void OnDisabled() => Runtime.Texts.Changed -= ShowCurrent;
 
     private void ShowCurrent() => _dropdown.SetValueWithoutNotify(Array.IndexOf(_languages, CurrentLanguage));
 }

@@ -24,13 +24,9 @@ public sealed class LoadingWidget : UIPanel
 
     public override void OnStandaloneRun() => Show(progress: 0.64f, isDownloading: true);
 
-    protected override void OnEnabled() => uiMgr.OnUILockedChanged += OnUILocked;
+    protected override void OnEnabled() => WhileEnabled.OnUILockedChanged(OnUILocked);
 
-    protected override void OnDisabled()
-    {
-        uiMgr.OnUILockedChanged -= OnUILocked;
-        StopTracking();
-    }
+    protected override void OnDisabled() => StopTracking();
 
     protected override void OnOpen()
     {

@@ -69,10 +69,9 @@ public sealed class StartupLoadingScreen : Component
     protected override void OnEnabled()
     {
         Runtime.Texts.Changed += WriteSmallPrint;
+        WhileEnabled.Add(() => Runtime.Texts.Changed -= WriteSmallPrint);
         WriteSmallPrint();
     }
-
-    protected override void OnDisabled() => Runtime.Texts.Changed -= WriteSmallPrint;
 
     private void OnClickQzid() => Runtime.Host.Clipboard = _qzid;
 

@@ -18,7 +18,6 @@ public sealed class CurrencyUI : Component
     [Authored] private ClipPlayer? _gain = null;
 
     private Currency.Currency? _currency;
-    private Binding _binding;
     private IShopReturn? _onBackFromStore;
     private Action? _onStoreOpened;
     private ValueTween<double>? _count;
@@ -62,17 +61,16 @@ public sealed class CurrencyUI : Component
 
     protected override void OnEnabled()
     {
-        if (_currency is not null && !_binding.IsBound)
+        if (_currency is not null && WhileEnabled.IsEmpty)
             Follow(_currency);
     }
-
-    protected override void OnDisabled() => _binding.Unbind();
 
     private void Follow(Currency.Currency currency)
     {
         _count?.Stop();
         Show(currency.quantity);
-        _binding.BindWithoutUpdate(currency, OnBalanceUpdated);
+        WhileEnabled.Clear();
+        WhileEnabled.BindWithoutUpdate(currency, OnBalanceUpdated);
     }
 
     private void OnBalanceUpdated()

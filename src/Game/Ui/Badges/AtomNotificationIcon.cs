@@ -15,15 +15,14 @@ public sealed class AtomNotificationIcon : Component
         if (atom is null || atom == _atom)
             return;
 
-        _atom?.OnUpdate -= OnAtomChanged;
+        WhileAlive.Clear();
         _atom = atom;
         atom.OnUpdate += OnAtomChanged;
+        WhileAlive.Add(() => atom.OnUpdate -= OnAtomChanged);
         ShowNotification(atom.IsOn);
     }
 
     public void ShowNotification(bool show) => Owner.ActiveSelf = show;
-
-    protected override void OnDestroyed() => _atom?.OnUpdate -= OnAtomChanged;
 
     private void OnAtomChanged(bool isOn)
     {

@@ -1,6 +1,6 @@
 namespace Game.Ui;
 
-// The way to a panel that may not be in memory yet.
+// Loading panels on demand.
 public sealed partial class UIMgr
 {
     private readonly Dictionary<Type, LoadedPanelFuture> _loadedFutures = [];
@@ -19,7 +19,7 @@ public sealed partial class UIMgr
     public bool CanGotoPanel<T>() where T : UIPanel =>
         FindPanelIfExists<T>() is { isInitialized: true } || (_panelLoader?.CanLoad(typeof(T)) ?? false);
 
-    /// <summary>Takes no lock, and leaves a failure to the caller.</summary>
+    /// <summary>Starts loading a panel. Takes no lock, and leaves a failure to the caller.</summary>
     /// <exception cref="ArgumentException">The panel does not exist, and cannot be loaded.</exception>
     public IPanelFuture LoadPanel(Type type)
     {
@@ -57,7 +57,7 @@ public sealed partial class UIMgr
     public IPanelFuture EnsurePanel<T>(Action<T>? action = null) where T : UIPanel =>
         EnsurePanel(typeof(T), action is null ? null : panel => action((T)panel));
 
-    /// <summary>Ensures the panel and opens it.</summary>
+    /// <summary>Loads the panel if necessary, and opens it.</summary>
     public IPanelFuture GotoPanel(Type type) => EnsurePanel(type, panel => panel.Open());
 
     /// <inheritdoc cref="GotoPanel(Type)"/>

@@ -6,10 +6,10 @@ public sealed partial class UIMgr
     private readonly HashSet<object> _locks = [];
     private bool _uiLocked;
 
-    /// <summary>With the new value of <see cref="IsAnyUILocked"/>.</summary>
+    /// <summary>Raised with the new value of <see cref="IsAnyUILocked"/>.</summary>
     public event Action<bool>? OnUILockedChanged;
 
-    /// <summary>The nameless lock.</summary>
+    /// <summary>The lock without an id, for requests whose error handler lifts it.</summary>
     public bool IsUILocked
     {
         get => _uiLocked;
@@ -21,7 +21,7 @@ public sealed partial class UIMgr
     /// <summary>Sets the nameless lock without the event, and so without the spinner.</summary>
     public void LockUIQuiet() => ChangeLocks(() => _uiLocked = true, quiet: true);
 
-    /// <summary>Ids are compared by equality and not counted: one removal undoes any number of additions.</summary>
+    /// <summary>Adds a lock. Ids are compared by equality and not counted: one removal undoes all additions.</summary>
     public void AddLock(object lockId, bool quiet = false) => ChangeLocks(() => _locks.Add(lockId), quiet);
 
     public void RemoveLock(object lockId) => ChangeLocks(() => _locks.Remove(lockId));

@@ -1,7 +1,7 @@
 namespace Game.Ui;
 
 /// <summary>
-/// The panel manager: which panels exist, which are open and in what order, and whether they may be used.
+/// The panel manager. It loads panels, keeps the stack of open ones, and locks their input.
 /// Its events are raised inside its operations, and their listeners may call it again.
 /// </summary>
 /// <param name="autoEnterSinglePanel">Opens a panel that is the only one, so that its scene can run by itself.</param>
@@ -16,15 +16,15 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
 
     public event Action<UIPanel>? OnPanelExited;
 
-    /// <summary>With the new value of <see cref="isCoveringWorld"/>.</summary>
+    /// <summary>Raised with the new value of <see cref="isCoveringWorld"/>.</summary>
     public event Action<bool>? OnCoveredChanged;
 
     public IReadOnlyList<UIPanel> AllPanels => _allPanels;
 
-    /// <summary>Those that are open, the topmost last.</summary>
+    /// <summary>The open panels, the topmost last.</summary>
     public IReadOnlyList<UIPanel> ActivePanels => _activePanels;
 
-    /// <summary>An open panel hides the world, which then need not be drawn.</summary>
+    /// <summary>Whether an open panel hides the world, which then need not be drawn.</summary>
     public bool isCoveringWorld { get; private set; }
 
     public void RegisterPanel(UIPanel panel)
@@ -33,7 +33,7 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
         _loadedFutures[panel.GetType()] = new LoadedPanelFuture(panel);
     }
 
-    /// <summary>Raises no event, and leaves locks and covering as they are until the next panel opens or closes.</summary>
+    /// <summary>Forgets a destroyed panel. Raises no event; locks and covering update with the next open or close.</summary>
     public void UnregisterPanel(UIPanel panel)
     {
         _allPanels.Remove(panel);
@@ -52,7 +52,7 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
 
     public void ClosePanel<T>() where T : UIPanel => FindPanelIfExists<T>()?.Close();
 
-    /// <summary>Of exactly this type. Nothing is loaded.</summary>
+    /// <summary>Finds the loaded panel of exactly this type. Loads nothing.</summary>
     public UIPanel? FindPanelIfExists(Type type)
     {
         foreach (var panel in _allPanels)
@@ -66,15 +66,15 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
     /// <inheritdoc cref="FindPanelIfExists(Type)"/>
     public T? FindPanelIfExists<T>() where T : UIPanel => (T?)FindPanelIfExists(typeof(T));
 
-    /// <summary>Of this type or a subclass.</summary>
+    /// <summary>Finds a loaded panel of this type or a subclass.</summary>
     public UIPanel? FindPanelInstanceOf(Type type) => _allPanels.Find(type.IsInstanceOfType);
 
-    /// <summary>Among the open ones; subclasses count.</summary>
+    /// <summary>Finds the topmost open panel of this type or a subclass.</summary>
     public T? HighestPanelOfType<T>() where T : class => _activePanels.FindLast(panel => panel is T) as T;
 
     public bool IsPanelOpen<T>() where T : UIPanel => FindPanelIfExists<T>() is { IsOpen: true };
 
-    /// <summary>Open, with no exclusive panel above it. Overlays such as the head-up display do not count.</summary>
+    /// <summary>Whether the panel is open with no exclusive panel above it. Overlays such as the HUD do not count.</summary>
     public bool IsPanelHighestShown(UIPanel panel) =>
         panel.IsOpen && _activePanels.FindIndex(_activePanels.IndexOf(panel) + 1, above => above.ExclusiveToLayer) < 0;
 
@@ -140,7 +140,7 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
         return true;
     }
 
-    /// <summary>Taken off the stack first, so that its closing does not uncover the world for an instant.</summary>
+    /// <summary>Closes a panel to make room. It leaves the stack first, so that the world is never briefly uncovered.</summary>
     private void Displace(UIPanel? panel)
     {
         if (panel is not null && _activePanels.Remove(panel))
@@ -157,6 +157,6 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
         Guard.Raise(OnCoveredChanged, covered);
     }
 
-    /// <summary>A copy, since what the panels are told may open and close others.</summary>
+    /// <summary>The open panels, topmost first. A copy, because callers may open and close panels while iterating.</summary>
     private UIPanel[] FromTheTop() => [.. Enumerable.Reverse(_activePanels)];
 }

@@ -5,7 +5,7 @@ using Game.Audio;
 namespace Game.Ui;
 
 /// <summary>
-/// Base class of every screen and popup: the root of a scene, whose direct children are active while it shows.
+/// Base class of every screen and popup. It sits on the root of a scene, whose direct children are active while it is open.
 /// A subclass that overrides <see cref="OnCreated"/> or <see cref="OnDestroyed"/> calls the base.
 /// </summary>
 public abstract class UIPanel : UIEventReceiver, IChecked
@@ -15,35 +15,42 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     private UIAnimator? _animator;
     private bool _interactable, _locked, _isInTransit, _isBlended;
+    private Subscriptions? _whileOpen;
 
     public event Action<UIPanel>? OnInitialized;
 
     public event Action? Opened;
 
-    /// <summary>As it begins to leave.</summary>
+    /// <summary>Raised when the panel starts closing, before its exit animation.</summary>
     public event Action? Closed;
 
     [Authored] public Guid LayerId { get; set; }
 
     [Authored] public bool BlockWorld { get; set; } = true;
 
-    /// <summary>Of such panels, only one is open on a layer.</summary>
+    /// <summary>Whether opening this panel closes the other exclusive panel of its layer.</summary>
     [Authored] public bool ExclusiveToLayer { get; set; } = true;
 
-    /// <summary>Nothing of the world can be seen behind it.</summary>
+    /// <summary>Whether the panel hides the world completely, so that the world need not be drawn.</summary>
     [Authored] public bool CoversScreen { get; set; } = true;
 
-    /// <summary>What the back key presses. Without one, the key goes to the panel below.</summary>
+    /// <summary>The button that calls <see cref="OnCloseClicked"/>. It needs no wiring in the subclass.</summary>
+    [Authored] public Button? closeButton { get; set; }
+
+    /// <summary>
+    /// The button that the back key presses; by default the <see cref="closeButton"/>.
+    /// With neither, the key goes to the panel below.
+    /// </summary>
     [Authored] public Button? EscapeButton { get; set; }
 
-    /// <summary>It can be used only once it has arrived, and stays to be seen until it has left.</summary>
+    /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
     [Authored] public bool waitForInteractable { get; set; }
 
     [Authored] public CanvasGroup canvasGroup { get; set; } = null!;
 
     [Authored] public Canvas? canvas { get; set; }
 
-    /// <summary>Short for an <see cref="audioMixBlend"/> with only a blend in it, so that a style can give one.</summary>
+    /// <summary>Sets an <see cref="audioMixBlend"/> from a blend alone, so that a style can give one.</summary>
     [Authored]
     private MixerBlend? Blend
     {
@@ -51,10 +58,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         set => (audioMixBlend.enabled, audioMixBlend.mixerBlend) = (value is not null, value);
     }
 
-    /// <summary>What it does to the sound while it is open.</summary>
+    /// <summary>The change to the audio mix while the panel is open.</summary>
     [Authored] public AudioGroupMixBlendTransition audioMixBlend { get; set; } = new();
 
-    /// <summary>Its index in the <see cref="UILayerConfig"/>.</summary>
+    /// <summary>The index of its layer in the <see cref="UILayerConfig"/>.</summary>
     public int layer { get; private set; }
 
     public bool isInitialized { get; private set; }
@@ -63,18 +70,21 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     public bool IsClosed => !IsOpen;
 
-    /// <summary>It is open, and the motion that brought it is over.</summary>
+    /// <summary>Whether the panel is open and its opening animation has ended.</summary>
     public bool HasArrived => IsOpen && !_isInTransit;
 
     /// <summary>Whether its layer decides the sort order of its canvas.</summary>
     public virtual bool ForceSortOrder => true;
 
-    /// <summary>While it is open, no panel below it can be used.</summary>
+    /// <summary>Whether the panels below it are locked while it is open.</summary>
     public virtual bool LocksLowerLayers => false;
 
     protected UIMgr uiMgr { get; private set; } = null!;
 
-    /// <summary>Where the keyboard starts, so that Enter is the way on.</summary>
+    /// <summary>Subscriptions that end when the panel closes or is destroyed. Add to them in <see cref="OnOpen"/>.</summary>
+    protected Subscriptions WhileOpen => _whileOpen ??= WhileAlive.Nested();
+
+    /// <summary>The widget that gets the keyboard focus when the panel becomes usable.</summary>
     protected virtual Selectable? FirstFocus => null;
 
     public void Open()
@@ -103,6 +113,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             return;
 
         (IsOpen, _isInTransit) = (false, true);
+        _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
         ApplyMixBlend(false);
         SetInteractable(false);
@@ -119,7 +130,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             Complete();
     }
 
-    /// <summary>An animator reports the state that it has reached, and its rest has no name.</summary>
+    /// <summary>Maps the animator's states to open and close: the unnamed rest state means open.</summary>
     public override void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true) =>
         ProcessRelay(string.IsNullOrEmpty(name) ? UIEventType.Open : UIEventType.Close, delay, begin);
 
@@ -134,7 +145,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         return true;
     }
 
-    /// <summary>It is about to be opened with no game around it: the place to fill it with a sample.</summary>
+    /// <summary>Fills the panel with sample data before a tool or a test opens it directly.</summary>
     public virtual void OnStandaloneRun()
     {
     }
@@ -168,6 +179,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         if (ForceSortOrder && canvas is not null)
             (canvas.Enabled, canvas.SortOrder) = (false, (layer + 1) * LayerOffset);
 
+        EscapeButton ??= closeButton;
+        closeButton?.Clicked.Add(OnCloseClicked);
         uiMgr.RegisterPanel(this);
         if (Owner.Children.Any(child => child.ActiveSelf))
             StartRoutine(InitializeOnceChildrenHaveRun());
@@ -185,12 +198,15 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
     }
 
-    /// <summary>As it begins to leave.</summary>
+    /// <summary>Handles the <see cref="closeButton"/>.</summary>
+    protected virtual void OnCloseClicked() => Close();
+
+    /// <summary>Called when the panel starts closing, before its exit animation.</summary>
     protected virtual void OnClose()
     {
     }
 
-    /// <summary>It has left, and its children are inactive.</summary>
+    /// <summary>Called after the exit animation, when the children are inactive.</summary>
     protected virtual void OnExitComplete()
     {
     }
@@ -199,7 +215,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
     }
 
-    /// <summary>The answer is taken before the panel closes: whoever hears of that may already ask the next question.</summary>
+    /// <summary>Closes the panel, then calls the answer, which may open it again.</summary>
     protected void CloseWith(Action? answer)
     {
         Close();
@@ -222,7 +238,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     }
 
     /// <summary>
-    /// Only a motion that has really begun reports its end. One that is missing, or takes no time, is not waited for.
+    /// Ends the transition at once unless an animation is running, since only a running animation reports its end.
     /// </summary>
     private void CompleteUnlessMoving()
     {
@@ -233,7 +249,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     }
 
     /// <summary>
-    /// Goes by what is true now: a hook or a listener may have turned an opening into a closing, or the reverse.
+    /// Ends the transition according to the current state: a listener may have closed or reopened the panel meanwhile.
     /// </summary>
     private void Complete()
     {
@@ -259,7 +275,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             Transform.SetActiveAllChildren(active);
     }
 
-    /// <summary>Panels share their blends, so each must take back no more than it has added.</summary>
+    /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
     private void ApplyMixBlend(bool add)
     {
         if (add == _isBlended || !audioMixBlend.enabled || ServiceManager.Find<AudioManager>() is not { } audio)

@@ -18,10 +18,4 @@ public abstract class UnfinishedPanel : UIPanel
         UIPanelMapping.GetEntry(panelType) is { } entry
         && ServiceManager.Find<AssetBundleManager>()?.assetBundleManifest is { } manifest
         && manifest.GetAllDependencies(entry.loadingBundleName).Contains(Bundle);
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        EscapeButton?.Clicked.Add(Close);
-    }
 }

@@ -20,7 +20,7 @@ public sealed class ErrorPanel : UIPanel
     [Authored(Required = true)] public Button ExitButton { get; set; } = null!;
 
     /// <summary>The second button, which shows only with a <see cref="ButtonText"/>.</summary>
-    [Authored(Required = true)] public Button CloseButton { get; set; } = null!;
+    public Button CloseButton => closeButton!;
 
     [Authored(Required = true)] public Text ButtonText { get; set; } = null!;
 
@@ -66,8 +66,9 @@ public sealed class ErrorPanel : UIPanel
     {
         base.OnCreated();
         ExitButton.Clicked.Add(() => CloseWith(_onConfirm));
-        CloseButton.Clicked.Add(() => CloseWith(_onCancel ?? _onConfirm));
     }
+
+    protected override void OnCloseClicked() => CloseWith(_onCancel ?? _onConfirm);
 
     protected override void OnClose() => canvasGroup.Interactable = false;
 

@@ -9,9 +9,7 @@ public sealed class LoadingSpinnerPanel : UIPanel
 
     [Authored(Required = true)] public LoadingSpinnerView spinner { get; set; } = null!;
 
-    protected override void OnEnabled() => uiMgr.OnUILockedChanged += OnUILocked;
-
-    protected override void OnDisabled() => uiMgr.OnUILockedChanged -= OnUILocked;
+    protected override void OnEnabled() => WhileEnabled.OnUILockedChanged(OnUILocked);
 
     protected override void OnOpen() => spinner.Play(showText: false, showImg: true, null);
 

@@ -10,12 +10,13 @@ public abstract class TimerDisplay : Component
     private Timestamp _timer;
     private Action? _completeAction;
     private TimeDisplayFormatter? _formatter;
-    private CoroutineService? _clock;
+
+    private Subscriptions WhileCounting => field ??= WhileAlive.Nested();
 
     public void Clear()
     {
-        _clock?.EverySecond -= UpdateTimeRemaining;
-        (_clock, _completeAction, _formatter) = (null, null, null);
+        WhileCounting.Clear();
+        (_completeAction, _formatter) = (null, null);
         valueText?.Value = "";
     }
 
@@ -24,10 +25,7 @@ public abstract class TimerDisplay : Component
         Clear();
         (_timer, _completeAction, _formatter) = (timer, onComplete, formatter ?? TimeFormatters.Default);
         if (timer.IsIncomplete && ServiceManager.CanResolve<CoroutineService>())
-        {
-            _clock = ServiceManager.Resolve<CoroutineService>();
-            _clock.EverySecond += UpdateTimeRemaining;
-        }
+            WhileCounting.EverySecond(UpdateTimeRemaining);
         UpdateTimeRemaining();
     }
 
