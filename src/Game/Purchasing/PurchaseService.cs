@@ -1,4 +1,44 @@
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Online.GameServer.Purchasing;
+using Game.Online.Platform;
+using Game.Online.Platform.Payments;
+using Game.Rewards.Core.Loot;
+
 namespace Game.Purchasing;
 
-/// <summary>Stand-in: chooses the way that a purchase takes. Nothing can be bought yet.</summary>
-public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseService;
+/// <summary>The game's purchase service, which adds purchases for game currency on the game server.</summary>
+public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseService
+{
+    /// <summary>The title of the store, or else the first one that the offer has.</summary>
+    public static string GetPurchaseTitle(PlayerStoreView? store, PlayerListingView? listing) =>
+        store?.title is { Length: > 0 } title ? title : listing?.offer.titles.Find(text => text.Length > 0) ?? "";
+
+    protected override void PurchaseDirect(
+        PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
+    {
+        NetMsg.Post("resource/purchase_direct")
+            .Param("listing", listing.symbol)
+            .Param("store", store.symbol)
+            .OnSuccess(OnBought)
+            .OnError(OnRefused)
+            .Send();
+
+        void OnBought(Response response)
+        {
+            // The caller holds a lock until it hears, so a reply without a grant must end the purchase too.
+            if (response.payload?.GetObjectByKey("context_rewards").Member("context") is CONTEXT_PAYMENTS)
+                claimManager.TryHandle(response.payload, callback);
+            else
+                callback([]);
+        }
+
+        void OnRefused(Response response)
+        {
+            if (onError is null)
+                ErrorLogger.HandleError(response);
+            else
+                onError(new PurchaseDirectError(GetPurchaseTitle(store, listing), response));
+        }
+    }
+}

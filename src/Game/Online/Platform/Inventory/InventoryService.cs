@@ -1,4 +1,15 @@
 namespace Game.Online.Platform.Inventory;
 
-/// <summary>Stand-in: the currencies and items that the platform keeps. It offers no request yet.</summary>
-public sealed class InventoryService;
+/// <summary>What the player owns, as the platform sees it. A scope is a currency or a group of items; each gets the whole.</summary>
+public sealed class InventoryService(PlatformService platform, PlatformRequester requester)
+    : PlatformSubscribable<InventoryResponse, InventoryView>(platform, requester, "inventory")
+{
+    private readonly InventoryView _view = new();
+
+    protected override void OnRefresh(InventoryResponse data)
+    {
+        data.MergeView(_view);
+        foreach (var scope in _view.currencies.Keys.Concat(_view.items.Keys).ToArray())
+            Notify(scope, _view);
+    }
+}

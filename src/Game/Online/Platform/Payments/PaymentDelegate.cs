@@ -1,8 +1,18 @@
 namespace Game.Online.Platform.Payments;
 
-/// <summary>Stand-in: the link to a store that takes money. Nothing can be bought yet.</summary>
-public abstract class PaymentDelegate
+/// <summary>The link between the platform's transactions and the store of the device.</summary>
+public interface PaymentDelegate
 {
-    /// <summary>Succeeds once the store's products are known.</summary>
-    public virtual Promise<Unit> Initialize() => Promise.Done;
+    /// <summary>Hands the platform's catalogue to the store. It succeeds before the store is ready.</summary>
+    Promise<Unit> Initialize();
+
+    /// <summary>The store's price tag for a product; empty if the store does not know it.</summary>
+    string GetLocalizedPrice(string purchaseSymbol);
+
+    /// <summary>Buys a product for a listing. A cancellation calls <paramref name="fail"/> first, then its own callback.</summary>
+    void startPurchase(
+        string listingSymbol, string skuSymbol, Action<CompletedTransaction>? success, Action<ErrorCode>? fail, Action? cancelled);
+
+    /// <summary>Buys a product for a listing. A cancellation is a failure.</summary>
+    Promise<CompletedTransaction> StartPurchase(string listingSymbol, string skuSymbol);
 }
