@@ -24,6 +24,7 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         Calendars.Map(routes);
         NoLiveEvents.Map(routes);
         Telemetry.Map(routes);
+        GameServer.Payments.PaymentsFeature.Map(routes);
         Channels.Map(routes);
         endpoints.MapGet("/realtime", context => RealtimeConnection.ServeAsync(context, realm));
     }

@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Purchasing;
 using Game.Online.Platform;

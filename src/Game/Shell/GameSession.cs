@@ -83,6 +83,7 @@ public sealed class GameSession : IDisposable
         BuildVersion.Clear();
         IdleScreen.ReentryPopupPanel.MinimumSecondsAway = 0;
         GameEventManager.Clear();
+        Online.Platform.Payments.PaymentDelegateIAP.ForgetStore();
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;
         GameCommands.godMode = GameCommands.goalGodMode = false;

@@ -123,6 +123,7 @@ public static class UIPanelMapping_Game
         Add<OfferInterruptPanel>();
         Add<ShardPopupPanel>();
         Add<ShopPanel>();
+        Add<TillPanel>();
     }
 
     private static void AddTutorialPanels()

@@ -44,7 +44,12 @@ public partial class PlatformService : IDisposable
         Announcements = new AnnouncementsService(this, Requester);
         Auth = new AuthService(Requester);
         Calendars = new CalendarsService(this, Requester);
+        Commerce = new CommerceService(this, Requester);
+        Entitlements = new EntitlementService(Requester);
+        EntitlementSubscriber = new EntitlementSubscriber(this);
         Events = new EventsService(this, Requester);
+        Inventory = new InventoryService(this, Requester);
+        Payments = new PaymentService(this, Requester);
         Leaderboard = new LeaderboardService(this, Requester);
         RealtimeNotificationService = new RealtimeNotificationService(Requester);
         RealtimeSubscriptionManager = _owner.Add<RealtimeSubscriptionManager>();
@@ -101,16 +106,16 @@ public partial class PlatformService : IDisposable
     public AuthService Auth { get; }
     public CalendarsService Calendars { get; }
     public ChatService Chat { get; } = new();
-    public CommerceService Commerce { get; } = new();
-    public EntitlementService Entitlements { get; } = new();
-    public EntitlementSubscriber EntitlementSubscriber { get; } = new();
+    public CommerceService Commerce { get; }
+    public EntitlementService Entitlements { get; }
+    public EntitlementSubscriber EntitlementSubscriber { get; }
     public EventsService Events { get; }
     public GroupsService Groups { get; } = new();
-    public InventoryService Inventory { get; } = new();
+    public InventoryService Inventory { get; }
     public LeaderboardService Leaderboard { get; }
     public MailService Mail { get; } = new();
     public NotificationService Notification { get; }
-    public PaymentService Payments { get; } = new();
+    public PaymentService Payments { get; }
     public PushService Push { get; }
     public QAService QA { get; } = new();
     public RealtimeNotificationService RealtimeNotificationService { get; }

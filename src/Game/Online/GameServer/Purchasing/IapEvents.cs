@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.Online.Platform;
 using Game.Online.Platform.Payments;
 using Game.Rewards.Core.Loot;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Engine;
-using Game.Framework;
 
 namespace Game.Online.Platform.Payments;
 

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Game.Framework;
 using Game.Online.Platform.Inventory;
 
 namespace Game.Online.Platform.Payments;

@@ -1,6 +1,4 @@
 using System.Text;
-using Engine;
-using Game.Framework;
 using Game.Serialization;
 
 namespace Game.Online.Platform.Payments;
