@@ -4,7 +4,7 @@ using Game.Serialization;
 
 namespace Game.Tests;
 
-/// <summary>Keeps the floors of <c>src/Game</c> as <c>docs/architecture.md</c> draws them: no file names a type above it.</summary>
+/// <summary>Keeps the floors of <c>src/Game</c> as <c>docs/architecture.md</c> draws them.</summary>
 public sealed partial class FloorTests
 {
     private enum Floor { Base, Kit, Model, Features, Top }
