@@ -5,6 +5,7 @@ using Backend.GameServer.Requests;
 using Backend.GameServer.Rules;
 using Backend.Http;
 using Backend.Platform;
+using Backend.Platform.Accounts;
 using Backend.Platform.Realtime;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
@@ -79,6 +80,15 @@ public sealed class LocalBackend : IAsyncDisposable
             ?? throw new ArgumentException($"Nothing that can be given has the symbol \"{symbol}\".", nameof(symbol));
         _realm.Database.Transact(db =>
             Turn.Take(_realm, db, player, turn => turn.SendGift(context, contextId, [new Reward(resource, quantity)])));
+    }
+
+    /// <summary>Has every player who is created from now on begin there.</summary>
+    /// <exception cref="ArgumentException">The head start names something that is not defined.</exception>
+    public void BeginNewPlayers(HeadStart start)
+    {
+        // A trial that is rolled back, so that a mistake is thrown here and not in the middle of a log-in.
+        _realm.HeadStart = start;
+        _realm.Database.Rehearse(db => _ = new Turn(_realm, db, Account.CreateGuest(db, language: null)));
     }
 
     /// <summary>Sends a realtime message, with <paramref name="payload"/> as its JSON, to everybody who listens.</summary>

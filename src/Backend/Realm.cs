@@ -18,6 +18,9 @@ internal sealed class Realm(BackendOptions options) : IDisposable
 
     public RealtimeHub Realtime { get; } = new();
 
+    /// <summary>Where new players begin; null outside tests and tools.</summary>
+    public HeadStart? HeadStart { get; set; }
+
     /// <summary>Seconds since 1970, the unit of every time on the wire and on disk.</summary>
     public double Now => (options.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 

@@ -18,7 +18,10 @@ internal sealed class OwnBackend(UserFolders folders, TimeProvider clock, int se
 
     /// <summary>Waits until it is awake.</summary>
     /// <exception cref="CannotStartException"/>
-    public Uri Address => Started?.Address
+    public Uri Address => Server.Address;
+
+    /// <inheritdoc cref="Address"/>
+    public LocalBackend Server => Started
         ?? throw new CannotStartException($"The saved game cannot be opened: {_starting.Exception?.InnerException?.Message}");
 
     private LocalBackend? Started

@@ -22,6 +22,10 @@ internal static class Program
             --language CODE        with the texts of this language
             --software             without OpenGL
             --in-game              the game of a new player, from the packed bundles, with NAME in front; with --png
+              --building ID        who begins in this building
+              --owning LIST        with these things: "500 brass, 20 wick, odo level 3"
+              --automated          with every machine bought and automated
+              --tutorials, --story which otherwise count as completed and seen
         varrow check               find what is wrong in the content
         varrow ... --verbose       print the whole log, not only its warnings and errors
         """;

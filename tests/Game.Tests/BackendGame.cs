@@ -35,6 +35,9 @@ public class BackendGame : TestGame
         Session.UseBackend(Server.PlatformAddress, Server.GameServerAddress, Server.ContentAddress);
     }
 
+    /// <summary>Call it before the first log-in.</summary>
+    public void BeginNewPlayers(HeadStart start) => _backend.BeginNewPlayers(start);
+
     public void StopBackend() => _backend.Stop();
 
     /// <summary>Registers a platform client that has not signed in, with the routine service that it needs.</summary>
@@ -72,6 +75,6 @@ public class BackendGame : TestGame
     {
         StopBackend();
         base.Dispose();
-        Assert.Empty(_backend.Faults);
+        _backend.Verify();
     }
 }

@@ -62,6 +62,13 @@ public class PlayedGame : IDisposable
         AwaitStart();
     }
 
+    /// <summary>Starts as a new player in the middle of the game: <c>Start(new("glasshouse", "500 brass"))</c>.</summary>
+    public void Start(HeadStart start)
+    {
+        _backend.BeginNewPlayers(start);
+        Start();
+    }
+
     /// <summary>The rest of a start that is under way.</summary>
     public void AwaitStart() =>
         AcceptTermsUntil(() => Session.HasStarted && !Runtime.Scenes.FindAll<StartupLoadingScreen>().Any());
@@ -135,7 +142,7 @@ public class PlayedGame : IDisposable
             StopBackend();
             Directory.Delete(_folder, recursive: true);
         }
-        Assert.Empty(_backend.Faults);
+        _backend.Verify();
     }
 
     /// <summary>The panel, if it is open and can be used.</summary>

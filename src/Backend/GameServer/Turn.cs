@@ -33,6 +33,8 @@ internal sealed class Turn
 
         Player = new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
         this.BeginOperation(Catalog.Main);
+        if (realm.HeadStart is { } start)
+            this.Apply(start);
     }
 
     public Player Player { get; }

@@ -1,3 +1,4 @@
+using Backend;
 using Engine;
 using Engine.Assets;
 using Engine.Authoring;
@@ -34,8 +35,10 @@ internal sealed class HeadlessGame : IDisposable
     public bool HasStarted => _session.HasStarted;
 
     /// <summary>Runs the whole start-up, until the title screen has gone.</summary>
-    public void Start()
+    /// <exception cref="ArgumentException">The head start names something that is not defined.</exception>
+    public void Start(HeadStart? start = null)
     {
+        _backend.Server.BeginNewPlayers(start ?? new HeadStart());
         _session.Boot();
         Host.RunUntil(() =>
         {

@@ -24,7 +24,7 @@ internal sealed class PanelCheck
     public static IReadOnlyList<string> Run()
     {
         using var game = new HeadlessGame(new Vector2(552, 310));
-        List<string> findings = [.. ErrorsOf("start-up", game.Start)];
+        List<string> findings = [.. ErrorsOf("start-up", () => game.Start())];
         if (!game.HasStarted)
             return findings;
 

@@ -1,3 +1,4 @@
+using Backend;
 using Engine;
 using Engine.Assets;
 using Engine.Drawing;
@@ -21,6 +22,12 @@ internal sealed class ShowCommand
         var (png, at, size) = (arguments.Option("--png"), arguments.Option<float>("--at"), arguments.Option<Vector2>("--size"));
         var (language, inSoftware) = (arguments.Option("--language") ?? "en", arguments.Flag("--software"));
         var inGame = arguments.Flag("--in-game");
+        var start = new HeadStart(arguments.Option("--building"), arguments.Option("--owning") ?? "")
+        {
+            IsAutomated = arguments.Flag("--automated"),
+            WithTutorials = arguments.Flag("--tutorials"),
+            WithStory = arguments.Flag("--story"),
+        };
         var name = arguments.Word();
         arguments.ExpectNoMore();
         if (size is { X: < 1 or > 16384 } or { Y: < 1 or > 16384 })
@@ -31,7 +38,7 @@ internal sealed class ShowCommand
 
         var command = new ShowCommand(name ?? "", language, size);
         if (inGame)
-            return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at ?? 0.5f);
+            return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at ?? 0.5f, start);
         return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at ?? 0.5f);
     }
 
@@ -58,11 +65,19 @@ internal sealed class ShowCommand
         return host.Errors.Any() ? 1 : 0;
     }
 
-    private int TakePictureInGame(string file, float seconds)
+    private int TakePictureInGame(string file, float seconds, HeadStart start)
     {
         using var game = new HeadlessGame(_size ?? Canvas.ReferenceScreen);
         LanguageManager.SetLanguage(_language);
-        game.Start();
+        try
+        {
+            game.Start(start);
+        }
+        catch (Exception problem) when (problem is ArgumentException or FormatException)
+        {
+            throw new UsageException(problem.Message);
+        }
+
         if (PanelStage.Find(_name) is { } panel)
             game.Open(panel.systemType);
         else if (_name.Length > 0)

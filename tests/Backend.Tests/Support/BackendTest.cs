@@ -53,6 +53,13 @@ public abstract class BackendTest : IAsyncLifetime
         return client;
     }
 
+    /// <summary>A player in the middle of the game. Later players of this backend begin there too.</summary>
+    protected Task<Client> NewPlayer(HeadStart start)
+    {
+        Backend.BeginNewPlayers(start);
+        return NewPlayer();
+    }
+
     /// <summary>A player who has bought the first generator, for 100 of the 300 that one starts with.</summary>
     protected async Task<(Client Client, long Generator)> PlayerWithAGenerator()
     {

@@ -1,3 +1,4 @@
+using Backend;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Idle;
@@ -18,8 +19,14 @@ public class IdleGame : BackendGame
     {
     }
 
-    protected internal IdleGame(HeadlessOptions options) : base(options)
+    protected internal IdleGame(HeadStart start) : this(new HeadlessOptions(), start)
     {
+    }
+
+    protected internal IdleGame(HeadlessOptions options, HeadStart? start = null) : base(options)
+    {
+        if (start is not null)
+            BeginNewPlayers(start);
         Session.BootWithoutScreens();
         AwaitStart();
     }

@@ -1,3 +1,4 @@
+using Backend;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Shell;
@@ -11,9 +12,13 @@ public class HudGame : PlayedGame
 {
     private const double Stride = 0.25;
 
-    public HudGame()
+    public HudGame() : this(new HeadStart())
     {
-        Start();
+    }
+
+    protected internal HudGame(HeadStart start)
+    {
+        Start(start);
         ReturnToTheBuilding();
     }
 

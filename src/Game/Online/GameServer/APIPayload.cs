@@ -25,9 +25,12 @@ public sealed class APIPayload
     /// <param name="parsed">A record or a list of records; anything else holds none.</param>
     public APIPayload(object? parsed)
     {
-        foreach (var record in RecordsIn(parsed))
+        foreach (var record in RecordsIn(Observer is null ? parsed : Observer(parsed)))
             Process(record);
     }
+
+    /// <summary>Lets tests exchange each parsed tree for one that notes which keys are read.</summary>
+    public static Func<object?, object?>? Observer { get; set; }
 
     public IReadOnlyList<Record> responseData => _ephemeral;
 

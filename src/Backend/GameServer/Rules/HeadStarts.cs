@@ -1,0 +1,77 @@
+using System.Globalization;
+using Backend.Definitions;
+using Backend.Definitions.Collection;
+
+namespace Backend.GameServer.Rules;
+
+/// <summary>Takes a player who has just been created to where a <see cref="HeadStart"/> says.</summary>
+internal static class HeadStarts
+{
+    /// <exception cref="ArgumentException">The head start names something that is not defined.</exception>
+    public static void Apply(this Turn turn, HeadStart start)
+    {
+        var operation = turn.Player.Main;
+        if (start.At is { } id)
+            turn.SkipTo(id);
+        foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
+            turn.SkipGoals(goal, claimed);
+        foreach (var entry in start.Owning.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            turn.Own(entry);
+
+        foreach (var generator in start.IsAutomated ? operation.Generators : [])
+        {
+            generator.Units = 1;
+            generator.IsAutomated = true;
+            generator.LastCollectedAt = turn.Now;
+        }
+
+        turn.MeasureGoals(operation);
+    }
+
+    private static void SkipTo(this Turn turn, string id)
+    {
+        var operation = turn.Player.Main;
+        var stage = operation.Definition.Stages.FirstOrDefault(stage => stage == turn.Catalog.Named<Definition>(id))
+            ?? throw new ArgumentException($"The main operation has no stage \"{id}\".");
+        while (operation.Stage != stage)
+        {
+            operation.Goals.ForEach(goal => turn.SkipGoals(goal, int.MaxValue));
+            turn.BeginNextStage(operation);
+        }
+    }
+
+    private static void SkipGoals(this Turn turn, State.Goal goal, int count)
+    {
+        var operation = turn.Player.Main;
+        while (goal.Index < count && goal.Definition is { } skipped)
+        {
+            foreach (var (resource, _) in skipped.Rewards)
+            {
+                if (resource is AgentDefinition && turn.Player[resource].Level == 0)
+                    turn.Grant([new Reward(resource, 1)], operation);
+            }
+
+            goal.Index++;
+            turn.Activate(goal, operation);
+        }
+    }
+
+    private static void Own(this Turn turn, string entry)
+    {
+        switch (entry.Split(' '))
+        {
+            case [var id, "level", var level]:
+                var item = Find(id);
+                turn.Player[item] = turn.Player[item] with { Level = int.Parse(level, CultureInfo.InvariantCulture) };
+                break;
+            case [var quantity, var id]:
+                turn.Grant([new Reward(Find(id), int.Parse(quantity, CultureInfo.InvariantCulture))], turn.Player.Main);
+                break;
+            default:
+                throw new ArgumentException($"Expected something like \"5 brass\" or \"odo level 3\", but got \"{entry}\".");
+        }
+
+        Grantable Find(string id) => turn.Catalog.Named<Grantable>(id)
+            ?? throw new ArgumentException($"Nothing that can be owned has the id \"{id}\".");
+    }
+}
