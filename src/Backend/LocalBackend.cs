@@ -1,8 +1,8 @@
 using System.Net;
 using Backend.Definitions;
 using Backend.GameServer;
-using Backend.GameServer.Requests;
 using Backend.GameServer.Rules;
+using Backend.GameServer.Users;
 using Backend.Http;
 using Backend.Platform;
 using Backend.Platform.Accounts;
@@ -28,7 +28,7 @@ public sealed class LocalBackend : IAsyncDisposable
     {
         _app = app;
         _realm = realm;
-        _rehearsal = Task.Run(() => UserRequests.RehearseLogIn(realm));
+        _rehearsal = Task.Run(() => UserFeature.RehearseLogIn(realm));
         Address = new Uri(app.Urls.Single());
     }
 
@@ -134,8 +134,13 @@ public sealed class LocalBackend : IAsyncDisposable
 
         app.UseWebSockets();
         app.UseRouting();
-        PlatformRoutes.MapAll(app, realm);
-        GameRoutes.MapAll(app.MapGroup("/game"), realm);
+        var platform = PlatformRoutes.MapAll(app, realm);
+        var game = new GameRoutes(app.MapGroup("/game"), realm);
+        foreach (var feature in Feature.All)
+        {
+            feature.Map(platform);
+            feature.Map(game);
+        }
     }
 
     /// <summary>The process belongs to whoever started the backend, and so do its signals and its console.</summary>

@@ -1,5 +1,5 @@
 using Backend.Definitions;
-using Backend.GameServer.State;
+using Backend.GameServer.Saves;
 using Backend.Platform.Realtime;
 using Backend.Storage;
 

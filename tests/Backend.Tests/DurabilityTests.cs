@@ -19,6 +19,23 @@ public sealed class DurabilityTests : BackendTest
     }
 
     [Fact]
+    public async Task A_purchase_that_is_repeated_under_its_request_id_buys_once_and_another_id_buys_again()
+    {
+        var client = await NewPlayer();
+        Backend.Give(client.Id, "agent.wick", 500);
+        Backend.Give(client.Id, "currency.soft_currency", 5000);
+        var wick = Field("id", (await client.Lookup("agent.wick")).Id);
+
+        client.RequestId = "first";
+        Assert.Equal(await client.Post("agent/purchase_level", wick).Ok(), await client.Post("agent/purchase_level", wick));
+        client.RequestId = "second";
+        await client.Post("agent/purchase_level", wick).Ok();
+
+        await client.LogIn();
+        Assert.Equal(3, (await client.Item("agent.wick"))!.Int("level"));
+    }
+
+    [Fact]
     public async Task Requests_at_the_same_time_are_each_counted_once()
     {
         var (client, generator) = await PlayerWithAGenerator();
@@ -93,24 +110,6 @@ public sealed class DurabilityTests : BackendTest
     }
 
     [Theory]
-    [InlineData("payout=\"10\"", "payout=\"11\"", 1)]
-    [InlineData("<goals>", """
-        <room generator="sun_egg" payout="1" cycle="1" unit_cost="1" ramping="1" milestones="short" buy="1" automate="1"/>
-        <goals>
-        """, 0)]
-    public async Task Edited_numbers_apply_to_a_running_stage_and_other_rooms_begin_it_again(string text, string edit, int units)
-    {
-        var (client, _) = await PlayerWithAGenerator();
-        await client.Claim(0).Ok();
-
-        await Restart(options => options with { ContentFolder = EditedContent("01_harbour_kiosk.xml", text, edit) });
-        await client.LogIn();
-
-        Assert.Equal(units, client.Generators[0].Int("unit"));
-        Assert.NotNull(await client.Item("agent.wick"));
-    }
-
-    [Theory]
     [InlineData(1, 200)]
     [InlineData(7, 409)]
     public async Task A_goal_that_is_up_takes_an_edited_amount(int amount, int statusOfClaim)
@@ -136,7 +135,7 @@ public sealed class DurabilityTests : BackendTest
             await client.Claim(0, "force=true&").Ok();
 
         var edited = EditedContent(
-            "01_harbour_kiosk.xml", "</goals>", """<spend_idle_currency amount="77" reward="1 brass"/></goals>""");
+            "01_harbour_kiosk.xml", "</goals>", """<spend_idle_currency id="x" amount="77" reward="1 brass"/></goals>""");
         await Restart(options => options with { ContentFolder = edited });
         await client.LogIn();
 

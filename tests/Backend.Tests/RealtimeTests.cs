@@ -72,6 +72,34 @@ public sealed class RealtimeTests : BackendTest
     }
 
     [Fact]
+    public async Task A_grant_brings_the_progress_of_a_goal_that_counts_it()
+    {
+        const string Goal = """<collect_virtual_currency id="x" target="brass" amount="5" reward="1 brass"/>""";
+        var edited = EditedContent("01_harbour_kiosk.xml", "<goals>", "<goals>" + Goal);
+        await Restart(options => options with { ContentFolder = edited });
+        var client = await NewPlayer();
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+
+        Backend.Give(client.Id, "currency.soft_currency", 5);
+
+        Assert.Equal(5, (await listener.NextGrant()).Single("idle_goal").Int("progression"));
+    }
+
+    [Fact]
+    public async Task What_changes_while_nobody_listens_comes_with_the_next_reply_and_only_with_that()
+    {
+        var client = await NewPlayer();
+        Backend.Give(client.Id, "agent.wick", 1);
+
+        var first = await client.Post("user/set_lang", "new_lang=en&").Ok();
+        var second = await client.Post("user/set_lang", "new_lang=en&").Ok();
+
+        Assert.True((bool)first.Single("character").List("collection").Single()["new"]!);
+        Assert.Equal("[]", second.Text);
+    }
+
+    [Fact]
     public async Task A_later_record_of_an_item_has_a_higher_revision()
     {
         var client = await NewPlayer();

@@ -14,6 +14,12 @@ public static class EditedDefinitions
             File.Copy(path, copy, overwrite: true);
         }
 
+        Edit(contentFolder, file, text, replacement);
+    }
+
+    /// <summary>Makes one more replacement in a copy that has been written.</summary>
+    public static void Edit(string contentFolder, string file, string text, string replacement)
+    {
         var edited = Assert.Single(Directory.GetFiles(contentFolder, file, SearchOption.AllDirectories));
         var parts = File.ReadAllText(edited).Split(text, 2);
         Assert.True(parts.Length == 2, $"{file} does not contain {text}.");

@@ -10,6 +10,9 @@ internal sealed class Catalog
     private readonly Dictionary<string, Definition> _bySymbol = [];
     private readonly Dictionary<long, Definition> _byId = [];
 
+    /// <summary>A digest of the files, by which a save can tell that it was written under other definitions.</summary>
+    public string Fingerprint { get; set; } = "";
+
     /// <summary>The operation that every player has from the start.</summary>
     public OperationDefinition Main => field ??= All<OperationDefinition>().Single(operation => operation.Gates is not null);
 

@@ -19,9 +19,7 @@ internal abstract class Definition
         _rootType = rootType;
         Origin = source.Origin;
         Symbol = symbol;
-
-        // The same on every machine and in every run. Some of the client's records hold ids in 32 bits.
-        Id = Math.Max(1, BinaryPrimitives.ReadInt32BigEndian(Digest(symbol)) & int.MaxValue);
+        Id = IdOf(symbol);
     }
 
     public int Id { get; }
@@ -33,6 +31,9 @@ internal abstract class Definition
 
     /// <summary>The definitions that are written inside this one.</summary>
     public virtual IEnumerable<Definition> Children => [];
+
+    /// <summary>The same on every machine and in every run. Some of the client's records hold ids in 32 bits.</summary>
+    public static int IdOf(string symbol) => Math.Max(1, BinaryPrimitives.ReadInt32BigEndian(Digest(symbol)) & int.MaxValue);
 
     public Edition In(string language) => _editions.GetOrAdd(language, Print);
 

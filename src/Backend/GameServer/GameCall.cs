@@ -7,7 +7,10 @@ using Backend.Storage;
 
 namespace Backend.GameServer;
 
-/// <summary>One request to the game server: what its handler works with, and what it adds to the reply.</summary>
+/// <summary>
+/// One request to the game server. A handler reads the <see cref="Form"/> and changes the player through the
+/// <see cref="Turn"/>; the reply tells those changes by itself. The other methods add what is not part of the player.
+/// </summary>
 internal sealed class GameCall(Realm realm, Transaction db, long account, Form form)
 {
     private readonly List<object> _records = [];
@@ -22,11 +25,15 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The player is loaded when this is first used.</summary>
     public Turn Turn => _turn ??= new Turn(realm, db, account);
 
-    /// <summary>The one that "content_id" names.</summary>
+    public bool HasTurn => _turn is not null;
+
+    /// <summary>The operation that "content_id" names.</summary>
     public Operation Operation => Turn.Operation(form.Id("content_id"));
 
+    /// <summary>Adds an update record of an object that does not belong to the player.</summary>
     public void Update(string type, object fields) => _records.Add(Records.Update(type, fields));
 
+    /// <summary>Adds an ephemeral record, which the client's callback finds under this key.</summary>
     public void Tell(string key, object value) => _records.Add(Records.Ephemeral(key, value));
 
     public void TellRewards(string key, IEnumerable<IssuedReward> rewards) =>
@@ -44,11 +51,7 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     public byte[] Finish()
     {
         if (_turn is not null)
-        {
-            _records.InsertRange(0, Changes.Of(_turn, _settled));
-            _turn.Save();
-        }
-
+            _records.InsertRange(0, _turn.SaveAndTell(_settled));
         return JsonSerializer.SerializeToUtf8Bytes(_records);
     }
 }

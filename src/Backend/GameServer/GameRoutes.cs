@@ -1,6 +1,5 @@
 using System.Buffers.Text;
 using System.Text;
-using Backend.GameServer.Requests;
 using Backend.GameServer.Rules;
 using Backend.Http;
 using Backend.Platform.Accounts;
@@ -10,29 +9,31 @@ namespace Backend.GameServer;
 /// <summary>The game server's paths. A handler runs in a transaction, after the token has been checked.</summary>
 internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 {
-    public static void MapAll(IEndpointRouteBuilder endpoints, Realm realm)
-    {
-        var routes = new GameRoutes(endpoints, realm);
-        UserRequests.Map(routes);
-        ResourceRequests.Map(routes);
-        IdleRequests.Map(routes);
-        AdRequests.Map(routes);
-        CollectionRequests.Map(routes);
-        NoTutorials.Map(routes);
-    }
-
     public void Get(string path, Action<GameCall> handle) => Map(HttpMethods.Get, path, (call, _) => Answer(call, handle));
 
-    public void Post(string path, Action<GameCall> handle) => Map(HttpMethods.Post, path, (call, _) => Answer(call, handle));
+    /// <summary>A request that is repeated under the same request id gets its first reply, and changes nothing again.</summary>
+    public void Post(string path, Action<GameCall> handle) =>
+        Map(HttpMethods.Post, path, (call, receipt) => Direct(call, receipt, handle));
 
     /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
     public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
         Map(HttpMethods.Post, path, (call, receipt) => Queued(call, receipt, handle, mayBypassQueue));
 
+    private static byte[] Direct(GameCall call, Receipt receipt, Action<GameCall>? handle)
+    {
+        if (!receipt.HasRequestId)
+            return Answer(call, handle);
+        if (receipt.EarlierReply() is { } earlier)
+            return earlier;
+
+        var reply = Answer(call, handle);
+        return call.HasTurn ? receipt.Keep(reply) : reply;
+    }
+
     private static byte[] Queued(GameCall call, Receipt receipt, Action<GameCall>? handle, bool mayBypassQueue)
     {
         if (mayBypassQueue && call.Form.Optional("content_id") is null && !Batch.IsIn(call.Form))
-            return Answer(call, handle);
+            return Direct(call, receipt, handle);
 
         // The queue writes the time of sending into each request, and sends one at a time: the same bytes are a repeat.
         if (receipt.EarlierReply() is { } earlier)

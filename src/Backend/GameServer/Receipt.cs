@@ -13,7 +13,13 @@ internal sealed class Receipt(Transaction db, long account, Request request)
 {
     private const int KeptForEachPlayer = 32;
 
-    private byte[] Digest => field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes(request.Path), 0, .. request.Body]);
+    /// <summary>Two honest purchases can have the same bytes. Only the client's id tells them from a repeat.</summary>
+    public bool HasRequestId => RequestId is not null;
+
+    private string? RequestId => request.Header("X-Request-Id");
+
+    private byte[] Digest =>
+        field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes($"{request.Path}\n{RequestId}\n"), .. request.Body]);
 
     public byte[]? EarlierReply() =>
         db.Value<byte[]>($"SELECT reply FROM receipts WHERE account = {account} AND request = {Digest}");

@@ -1,6 +1,7 @@
 using Backend.Definitions;
 using Backend.GameServer.Replies;
 using Backend.GameServer.Rules;
+using Backend.GameServer.Saves;
 using Backend.GameServer.State;
 using Backend.Http;
 using Backend.Platform.Accounts;
@@ -10,42 +11,47 @@ using Backend.Storage;
 namespace Backend.GameServer;
 
 /// <summary>
-/// One transaction's work on one player. Rules change <see cref="Player"/> and nothing else: what the client must be told
-/// is found afterwards, by comparing with the player as loaded, so no rule can forget to tell it.
+/// One transaction's work on one player: it loads the player, rules change it, and it is saved. Rules do not write
+/// records. The <see cref="Outbox"/> finds what the client must be told.
 /// </summary>
 internal sealed class Turn
 {
-    private readonly Realm _realm;
-    private readonly Transaction _db;
-
     public Turn(Realm realm, Transaction db, long account)
     {
-        _realm = realm;
-        _db = db;
+        Realm = realm;
+        Db = db;
         Now = realm.Now;
-        if (PlayerStore.Load(db, account) is { } document)
-        {
-            Player = realm.Players.Parse(document);
-            Known = realm.Players.Parse(document);
-            Player.Operations.ForEach(this.FitToDefinitions);
-            return;
-        }
 
-        Player = new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
-        this.BeginOperation(Catalog.Main);
-        if (realm.HeadStart is { } start)
+        var save = realm.Players.Load(db, account);
+        Player = save?.Player
+            ?? new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
+        if (save is { HasOtherDefinitions: true })
+            this.FitToDefinitions();
+        if (save is null)
+            this.BeginOperation(Catalog.Main);
+        if (save is null && realm.HeadStart is { } start)
             this.Apply(start);
+
+        Outbox = new Outbox(this) { SendsEverything = save is null };
+        if (save is { HasOtherDefinitions: true })
+            Outbox.Resend(Player.Main);
+        Raise(feature => feature.OnLoaded(this));
     }
+
+    public Realm Realm { get; }
+
+    public Transaction Db { get; }
 
     public Player Player { get; }
 
-    /// <summary>The player as the client holds it. What is missing here is sent in full; null sends everything.</summary>
-    public Player? Known { get; set; }
+    public Outbox Outbox { get; }
 
+    /// <summary>The time of the whole turn, in seconds since 1970.</summary>
     public double Now { get; }
 
-    public Catalog Catalog => _realm.Catalog;
+    public Catalog Catalog => Realm.Catalog;
 
+    /// <summary>Loads a player, lets <paramref name="act"/> change it, and saves it.</summary>
     public static void Take(Realm realm, Transaction db, long account, Action<Turn> act)
     {
         var turn = new Turn(realm, db, account);
@@ -53,35 +59,67 @@ internal sealed class Turn
         turn.Save();
     }
 
-    /// <summary>For the moment when a player begins to listen.</summary>
+    /// <summary>Announces the gifts that have waited for the player to listen.</summary>
     public static void DeliverGifts(Realm realm, long account) => realm.Database.Transact(db =>
     {
-        if (PlayerStore.Load(db, account) is not null)
+        if (PlayerStore.Has(db, account))
             new Turn(realm, db, account).Save();
     });
+
+    /// <summary>Calls a hook of every feature.</summary>
+    public static void Raise(Action<Feature> hook)
+    {
+        foreach (var feature in Feature.All)
+            hook(feature);
+    }
 
     public Operation Operation(long id) => Player.Operations.Find(operation => operation.Id == id)
         ?? throw Refusal.NotFound($"Operation {id} is not one of yours.");
 
-    /// <summary>Dice that depend on the seed and the player's history alone, and so are not disturbed by a restart.</summary>
-    public Random NewDice() => new(unchecked(_realm.Options.Seed * 1_000_003 + Player.NewId().GetHashCode()));
+    /// <summary>A countdown as the client reads it: never below 0.</summary>
+    public double SecondsUntil(double time) => Math.Max(0, time - Now);
+
+    /// <summary>A random generator that depends only on the seed and the player's history, so a restart changes no roll.</summary>
+    public Random NewDice() => new(unchecked(Realm.Options.Seed * 1_000_003 + Player.NewId().GetHashCode()));
+
+    /// <summary>Sends an update record that describes no stored state, such as what was in a loot box.</summary>
+    public void Attach(string type, object fields) => Outbox.Attach(Records.Update(type, fields));
 
     public void RequireCheats()
     {
-        if (!_realm.Options.AllowCheats)
+        if (!Realm.Options.AllowCheats)
             throw Refusal.Forbidden("Cheats are not allowed on this server.");
     }
 
+    /// <summary>Ends a turn that has no game-server reply. The client hears of its changes with a gift or the next reply.</summary>
     public void Save()
     {
-        var channel = Channels.PlayerInRealm(Player.Id);
-        if (_realm.Realtime.IsHeard(channel))
-        {
-            foreach (var message in Player.UnannouncedGifts.Select(gift => Changes.Of(gift, this)))
-                _db.Committed += () => _realm.Realtime.Publish(channel, "GAME_REWARD.ISSUED", message);
-            Player.UnannouncedGifts.Clear();
-        }
+        Raise(feature => feature.BeforeSave(this));
+        Outbox.Postpone(AnnounceGifts());
+        Realm.Players.Save(Db, Player);
+    }
 
-        _realm.Players.Save(_db, Player);
+    /// <summary>Ends a turn, and returns the records that tell the client of its changes.</summary>
+    /// <param name="settled">The operation whose commands the request has carried, if any.</param>
+    public List<object> SaveAndTell(Operation? settled = null)
+    {
+        Raise(feature => feature.BeforeSave(this));
+        AnnounceGifts();
+        var records = Outbox.Reply(settled);
+        Realm.Players.Save(Db, Player);
+        return records;
+    }
+
+    private List<Gift> AnnounceGifts()
+    {
+        var channel = Channels.PlayerInRealm(Player.Id);
+        if (!Realm.Realtime.IsHeard(channel))
+            return [];
+
+        List<Gift> gifts = [.. Player.UnannouncedGifts];
+        Player.UnannouncedGifts.Clear();
+        foreach (var message in gifts.Select(Outbox.MessageOf))
+            Db.Committed += () => Realm.Realtime.Publish(channel, "GAME_REWARD.ISSUED", message);
+        return gifts;
     }
 }

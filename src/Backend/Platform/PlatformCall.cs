@@ -36,10 +36,10 @@ internal sealed class PlatformCall
 
     public string Language => Localized.Closest(Accounts.Account.LanguageOf(Request.Header("Accept-Language")));
 
-    /// <summary>For the services that keep their state with the player's, or give rewards.</summary>
+    /// <summary>Takes a turn on the caller's player, for the services that keep their state there or give rewards.</summary>
     public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act);
 
-    /// <inheritdoc cref="WithPlayer"/>
+    /// <summary>Makes a reply from the caller's player, who is first brought up to the present and saved.</summary>
     public object ReadPlayer(Func<Turn, object> read)
     {
         var turn = new Turn(Realm, Db, Account);

@@ -12,7 +12,8 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
     /// <summary>For the few paths that are called before there is a token.</summary>
     public PlatformRoutes Anonymous => new(endpoints, realm, needsToken: false);
 
-    public static void MapAll(IEndpointRouteBuilder endpoints, Realm realm)
+    /// <summary>Maps the platform's own services, and returns the table to which the game's features add theirs.</summary>
+    public static PlatformRoutes MapAll(IEndpointRouteBuilder endpoints, Realm realm)
     {
         var routes = new PlatformRoutes(endpoints, realm, needsToken: true);
         SignIn.Map(routes);
@@ -20,13 +21,12 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         Sessions.Map(routes);
         Stats.Map(routes);
         Leaderboards.Map(routes);
-        Announcements.Map(routes);
-        Calendars.Map(routes);
         NoLiveEvents.Map(routes);
         Telemetry.Map(routes);
         GameServer.Payments.PaymentsFeature.Map(routes);
         Channels.Map(routes);
         endpoints.MapGet("/realtime", context => RealtimeConnection.ServeAsync(context, realm));
+        return routes;
     }
 
     public void Get(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Get, route, handle);

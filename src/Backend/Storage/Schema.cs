@@ -51,5 +51,9 @@ internal static class Schema
             UNIQUE (account, request)
         ) STRICT
         """,
+        """
+        ALTER TABLE players ADD COLUMN format INTEGER NOT NULL DEFAULT 0;
+        ALTER TABLE players ADD COLUMN definitions TEXT NOT NULL DEFAULT ''
+        """,
     ];
 }

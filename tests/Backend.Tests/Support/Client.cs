@@ -17,6 +17,9 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     public string Language { get; set; } = "EN";
 
+    /// <summary>Sent with every request while it is set.</summary>
+    public string? RequestId { get; set; }
+
     public Mirror Mirror { get; private set; } = new();
 
     public JsonNode Content => Mirror.All("idle_content").Single();
@@ -91,6 +94,8 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         using var request = new HttpRequestMessage(new HttpMethod(method), address().GetLeftPart(UriPartial.Authority) + path);
         request.Content = body;
         request.Headers.Add("Accept-Language", Language);
+        if (RequestId is not null)
+            request.Headers.Add("X-Request-Id", RequestId);
         if (bearer is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {bearer}");
 

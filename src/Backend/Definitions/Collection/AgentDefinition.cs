@@ -1,5 +1,7 @@
 using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
+using Backend.GameServer;
+using Backend.GameServer.State;
 
 namespace Backend.Definitions.Collection;
 
@@ -13,7 +15,7 @@ internal enum Rarity
 }
 
 /// <summary>A member of the guild. The first one that a player is given joins; all after it are shards.</summary>
-internal sealed class AgentDefinition(Source source) : Grantable(source, "agent_archetype", $"agent.{source.Key}")
+internal sealed class AgentDefinition(Source source) : Holdable(source, "agent_archetype", $"agent.{source.Key}")
 {
     private readonly Catalog _catalog = source.Catalog;
     private readonly string[] _traits = TraitsDefinition.ReadKeys(source);
@@ -32,6 +34,22 @@ internal sealed class AgentDefinition(Source source) : Grantable(source, "agent_
     public OperationDefinition Operation => field ??= _catalog.OperationOf(this);
 
     public IEnumerable<CostumeDefinition> Costumes => _catalog.All<CostumeDefinition>().Where(costume => costume.Agent == this);
+
+    public override string List => "collection";
+
+    public override bool HasLevels => true;
+
+    public override bool Joins => true;
+
+    public override object Record(Turn turn, Holding holding) => new
+    {
+        quantity = holding.Quantity,
+        level = holding.Level,
+        content_archetype_id = Operation.Id,
+        next_level_cost = LevelCosts.After(holding.Level)?.Record(),
+        costume_ids = Costumes.Select(costume => costume.Id),
+        equipped_costume_id = holding.EquippedCostume,
+    };
 
     protected override object Fields(string language) => new
     {

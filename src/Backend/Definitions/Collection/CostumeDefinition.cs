@@ -1,10 +1,12 @@
 using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
+using Backend.GameServer;
+using Backend.GameServer.State;
 
 namespace Backend.Definitions.Collection;
 
 /// <summary>An agent's outfit. Its bonuses count while it is owned, whether it is worn or not.</summary>
-internal sealed class CostumeDefinition(Source source) : Grantable(source, "costume_archetype", $"costume.{source.Key}")
+internal sealed class CostumeDefinition(Source source) : Holdable(source, "costume_archetype", $"costume.{source.Key}")
 {
     private readonly string _skeleton = Art.KeyOf(source, "skeleton");
     private readonly Localized _name = source.Localized("name");
@@ -17,6 +19,21 @@ internal sealed class CostumeDefinition(Source source) : Grantable(source, "cost
 
     /// <summary>The price of the level after <paramref name="level"/>, which is 0 before it is sewn; null at the top.</summary>
     public CostumeCost? CostAfter(int level) => _costs.ElementAtOrDefault(level);
+
+    public override string List => "costumes";
+
+    public override bool HasLevels => true;
+
+    public override bool Joins => true;
+
+    public override object Record(Turn turn, Holding holding) => new
+    {
+        quantity = holding.Quantity,
+        level = holding.Level,
+        next_level_cost = CostAfter(holding.Level)?.Record(),
+        agent_id = Agent.Id,
+        content_archetype_id = Agent.Operation.Id,
+    };
 
     protected override object Fields(string language) => new
     {

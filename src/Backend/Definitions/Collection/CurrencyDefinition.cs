@@ -4,13 +4,15 @@ namespace Backend.Definitions.Collection;
 
 /// <summary>A currency that is counted in whole numbers, and by the server alone.</summary>
 internal sealed class CurrencyDefinition(Source source)
-    : Grantable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
+    : Holdable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
 {
     private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");
     private readonly Localized? _plural = source.Has("plural") ? source.Localized("plural") : null;
     private readonly bool _followsOperation = source.Flag("follows_operation");
     private readonly string _store = source.Has("store") ? source.Text("store") : "";
+
+    public override string List => "wallet";
 
     protected override object Fields(string language) => new
     {

@@ -1,10 +1,12 @@
 using Backend.Definitions.Collection;
 using Backend.Definitions.Reading;
+using Backend.GameServer;
+using Backend.GameServer.State;
 
 namespace Backend.Definitions.Idle;
 
 /// <summary>A machine, as it is in every stage that has it. As a reward it stands for the shards of its upgrade.</summary>
-internal sealed class GeneratorDefinition : Grantable
+internal sealed class GeneratorDefinition : Holdable
 {
     private readonly Catalog _catalog;
     private readonly string _key;
@@ -32,6 +34,18 @@ internal sealed class GeneratorDefinition : Grantable
     /// <summary>Those with a bonus for this machine in particular.</summary>
     public IEnumerable<AgentDefinition> Agents =>
         _catalog.All<AgentDefinition>().Where(agent => agent.Bonuses.Any(bonus => bonus.Generator == this));
+
+    public override string List => "generator_upgrades";
+
+    public override bool HasLevels => true;
+
+    public override object Record(Turn turn, Holding holding) => new
+    {
+        quantity = holding.Quantity,
+        level = holding.Level,
+        next_level_cost = Upgrades.After(holding.Level)?.Record(),
+        content_archetype_id = Operation.Id,
+    };
 
     protected override object Fields(string language)
     {

@@ -1,5 +1,7 @@
 using Backend.Definitions.Collection;
 using Backend.Definitions.Reading;
+using Backend.GameServer;
+using Backend.GameServer.State;
 
 namespace Backend.Definitions.Idle;
 
@@ -43,6 +45,15 @@ internal sealed class OperationDefinition : Grantable
 
     public AdRules Ads { get; }
 
+    public int IndexOf(StageDefinition stage) => Array.IndexOf(_stages, stage);
+
+    public override IssuedReward Give(Turn turn, Operation operation, int quantity)
+    {
+        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, quantity, Seconds: null);
+        turn.Player.IdleGrants.Add(grant);
+        return new IssuedReward(grant.Id, Id, quantity, IsIdleCurrency: true);
+    }
+
     public bool Holds(Definition member) => Stages.Contains(member) || Generators.Contains(member) || Agents.Contains(member);
 
     /// <summary>
@@ -81,7 +92,7 @@ internal sealed class OperationDefinition : Grantable
     };
 
     private int StageIndex(Source source, string name) =>
-        Array.IndexOf(_stages, source.Reference<StageDefinition>(name)) is >= 0 and var index
+        IndexOf(source.Reference<StageDefinition>(name)) is >= 0 and var index
             ? index
             : throw source.Problem($"\"{name}\" is not a stage of this operation");
 

@@ -65,9 +65,8 @@ internal sealed class StageDefinition : Definition
         plot_points = new { goal_progress = Array.Empty<object>(), event_progress = Array.Empty<object>() },
     };
 
-    private GoalDefinition[] ReadSlot(Source slot, int slotIndex) => slot.Children(atLeast: 1)
-        .Select((goal, index) => new GoalDefinition(goal, $"idle_goal.{_key}.{slotIndex + 1}.{index + 1}"))
-        .ToArray();
+    private GoalDefinition[] ReadSlot(Source slot) =>
+        [.. slot.Children(atLeast: 1).Select(goal => new GoalDefinition(goal, $"idle_goal.{_key}.{goal.Text("id")}"))];
 
     private Func<GeneratorDefinition, Reward> ReadMilestoneReward(Source source)
     {

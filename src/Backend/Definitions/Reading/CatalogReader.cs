@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Xml;
 using System.Xml.Linq;
 using Backend.Definitions.Collection;
@@ -28,6 +29,7 @@ internal static class CatalogReader
         ("operation", source => new OperationDefinition(source)),
         ("announcement", source => new Announcement(source)),
         ("calendar", source => new RewardCalendar(source)),
+        ("renamed", source => new Rename(source)),
     ];
 
     /// <summary>Stops after the first kind that has problems: what refers to it would only repeat them.</summary>
@@ -66,12 +68,15 @@ internal static class CatalogReader
             return sources;
         }
 
+        using var digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var path in Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var file = Path.GetRelativePath(folder, path).Replace('\\', '/');
             try
             {
-                using var stream = File.OpenRead(path);
+                var bytes = File.ReadAllBytes(path);
+                digest.AppendData(bytes);
+                using var stream = new MemoryStream(bytes);
                 var root = new Source(XElement.Load(stream, LoadOptions.SetLineInfo), file, catalog);
                 sources.AddRange(root.Name == "definitions" ? root.Children() : [root]);
             }
@@ -81,6 +86,7 @@ internal static class CatalogReader
             }
         }
 
+        catalog.Fingerprint = Convert.ToHexStringLower(digest.GetCurrentHash(), 0, 8);
         return sources;
     }
 }

@@ -1,97 +1,70 @@
-using Backend.Definitions;
-using Backend.GameServer.State;
+using System.Text.Json.Nodes;
 
 namespace Backend.GameServer.Replies;
 
-/// <summary>The records that bring a client from the player it knows to the player as it is.</summary>
-internal static class Changes
+/// <summary>The comparison of two descriptions of a player, and the update and delete records that follow from it.</summary>
+internal sealed class Changes
 {
-    /// <param name="turn">A turn whose rules have all run.</param>
-    /// <param name="settled">The operation whose commands the request has carried, if any.</param>
-    public static IEnumerable<object> Of(Turn turn, Operation? settled)
-    {
-        var (known, player) = (turn.Known, turn.Player);
-        if (known is null)
-            return [PlayerRecords.User(turn), .. player.IdleGrants.Select(PlayerRecords.Created)];
+    private readonly Dictionary<Place, string> _before;
+    private readonly Dictionary<Place, string> _after;
+    private readonly Replicas _replicas;
 
-        return
-        [
-            .. OfProfile(known, player),
-            .. OfHoldings(known, turn),
-            .. player.Operations.SelectMany(operation => OfOperation(turn, operation, operation == settled)),
-            .. player.IdleGrants.Except(known.IdleGrants).Select(PlayerRecords.Created),
-            .. known.IdleGrants.Except(player.IdleGrants).Select(PlayerRecords.Deleted),
-        ];
+    /// <param name="before">The snapshot of what the client holds.</param>
+    /// <param name="replicas">What it is to hold.</param>
+    public Changes(Dictionary<Place, string> before, Replicas replicas)
+    {
+        _before = before;
+        _after = replicas.Snapshot();
+        _replicas = replicas;
+        Places = [.. _after.Keys.Union(before.Keys).Where(place => before.GetValueOrDefault(place) != Now(place))];
     }
 
-    /// <summary>
-    /// A gift may have waited for days. Its message is made when it leaves, from the state of that moment, so that it
-    /// neither takes a balance back nor revives a grant that has been claimed.
-    /// </summary>
-    public static List<object> Of(Gift gift, Turn turn)
-    {
-        var items = gift.Rewards
-            .Select(reward => (Item: turn.Catalog.Find(reward.ResourceId), reward.IsNew))
-            .Where(given => given.Item is Grantable && turn.Player.Holdings.ContainsKey(given.Item.Symbol))
-            .Select(given => ((Grantable)given.Item!, given.IsNew));
-        var unclaimed = turn.Player.IdleGrants.Where(grant => gift.Rewards.Any(reward => reward.Id == grant.Id));
-        var contents = gift.Rewards.Select(reward => reward.Record());
-        return
-        [
-            Records.Update("character", PlayerRecords.Holdings(turn.Player, items)),
-            .. unclaimed.Select(PlayerRecords.Created),
-            Records.Ephemeral("context_rewards", new { context = gift.Context, context_id = gift.ContextId, contents }),
-        ];
-    }
+    /// <summary>The places whose values differ.</summary>
+    public HashSet<Place> Places { get; }
 
-    private static IEnumerable<object> OfProfile(Player known, Player player)
-    {
-        if (player.Language != known.Language)
-            yield return Records.Update("user", new { id = player.Id, partial = true, lang = player.Language });
-        if (player.Name != known.Name)
-            yield return Records.Update("character", PlayerRecords.Name(player));
-    }
+    /// <summary>The records of a log-in: every object whole, and none marked as new.</summary>
+    public static IEnumerable<object> All(Replicas replicas) => replicas.All
+        .Where(replica => replica.IsSentAtLogIn)
+        .Select(replica => Records.Update(replica.Type, replica.Whole(isNew: _ => false)));
 
-    private static IEnumerable<object> OfHoldings(Player known, Turn turn)
-    {
-        var changed = PlayerRecords.Items(turn)
-            .Where(item => !known.Holdings.TryGetValue(item.Symbol, out var held) || held != turn.Player[item])
-            .Select(item => (item, IsNew: known[item].Level == 0))
-            .ToList();
-        if (changed.Count > 0)
-            yield return Records.Update("character", PlayerRecords.Holdings(turn.Player, changed));
-    }
+    /// <summary>What the client holds at a place that has changed, to be compared again when it can be told.</summary>
+    public Untold Postpone(Place place) => new(place, _before.GetValueOrDefault(place));
 
-    private static IEnumerable<object> OfOperation(Turn turn, Operation operation, bool isSettled)
+    /// <summary>The records that tell how things stand at these places. Deletions come first.</summary>
+    public IEnumerable<object> At(IReadOnlySet<Place> places)
     {
-        var known = turn.Known!.Operations.Find(each => each.Id == operation.Id);
-        if (known is null || known.Generators[0].Id != operation.Generators[0].Id)
+        foreach (var place in places.Where(IsDeleted))
+            yield return Records.Delete(place.Type, Deletion(place));
+
+        foreach (var replica in _replicas.All)
         {
-            yield return Records.Update("idle_content", OperationRecords.Whole(turn, operation));
-            yield break;
+            if (places.Contains(replica.Place))
+                yield return Records.Update(replica.Type, replica.Whole(IsNew));
+            else if (replica.Members.Where(member => places.Contains(member.Place)).ToList() is [_, ..] members)
+                yield return Records.Update(replica.Type, replica.Partial(members, IsNew));
+        }
+    }
+
+    private static JsonObject Deletion(Place place)
+    {
+        var record = new JsonObject { ["id"] = place.Id };
+        if (place is { Key: { } key, NestedId: { } id })
+        {
+            var nested = new JsonObject { ["id"] = id };
+            record[key] = place.IsInList ? new JsonArray(nested) : nested;
         }
 
-        // The client adds to these counters itself and takes a generator's off the total, so they go together or not at all.
-        var tellsPending = operation.Generators.Zip(known.Generators)
-            .Any(pair => pair.First.PendingRewards != pair.Second.PendingRewards);
-        foreach (var generator in tellsPending ? operation.Generators : operation.Generators.Except(known.Generators))
-            yield return Records.Update("idle_generator", OperationRecords.Generator(turn.Player, generator, tellsPending));
-
-        foreach (var (goal, before) in operation.Goals.Zip(known.Goals))
-        {
-            if (goal.Index != before.Index || (goal != before && goal.Definition is { IsCountedByServer: true }))
-                yield return Records.Update("idle_goal", OperationRecords.Goal(goal));
-        }
-
-        var fields = new Fields();
-
-        // In any other reply the balance could be older than a batch under way, and spoil the client's next prediction.
-        if (isSettled)
-            OperationRecords.AddBalance(fields, operation);
-        if (tellsPending)
-            fields["pending_unit_target_rewards"] = operation.PendingRewards;
-        OperationRecords.AddAds(fields, turn, operation, known);
-        if (fields.Count > 0)
-            yield return Records.Update("idle_content", new Fields(fields) { ["id"] = operation.Id, ["partial"] = true });
+        return record;
     }
+
+    private string? Now(Place place) => _after.GetValueOrDefault(place);
+
+    private bool IsNew(Place place) => !_before.ContainsKey(place);
+
+    /// <summary>Only objects are deleted, and a nested one only while its owner stays.</summary>
+    private bool IsDeleted(Place place) => Now(place) is null && !IsNew(place)
+        && (place.Key is null || (place.NestedId is not null && Now(new Place(place.Type, place.Id)) is not null));
 }
+
+/// <summary>A change that the client has not heard of, with the value that it still holds there: null for none.</summary>
+internal sealed record Untold(Place Place, string? Held);

@@ -1,5 +1,3 @@
-global using Fields = System.Collections.Generic.Dictionary<string, object?>;
-
 namespace Backend.GameServer.Replies;
 
 /// <summary>The three kinds of records that a reply is an array of.</summary>
@@ -7,7 +5,7 @@ internal static class Records
 {
     public static object Update(string type, object fields) => new Fields { ["action"] = "update", [type] = fields };
 
-    public static object Delete(string type, long id) => new Fields { ["action"] = "delete", [type] = new { id } };
+    public static object Delete(string type, object target) => new Fields { ["action"] = "delete", [type] = target };
 
     /// <summary>Meant for the caller of the request; it changes no object of the client.</summary>
     public static object Ephemeral(string key, object value) => new Fields { ["action"] = "ephemeral", [key] = value };

@@ -14,9 +14,12 @@ internal static class Goals
     /// <summary>The client adds the same amounts in other portions, and judges in single precision.</summary>
     private const double Tolerance = 1e-6;
 
-    /// <summary>Puts up the goal at the slot's index.</summary>
+    /// <summary>Puts up the first goal from the slot's index on that has not been claimed.</summary>
     public static void Activate(this Turn turn, Goal goal, Operation operation)
     {
+        while (DefinitionOf(goal, operation) is { } definition && operation.HasClaimed(definition))
+            goal.Index++;
+
         goal.Definition = DefinitionOf(goal, operation);
         goal.Progress = 0;
         goal.Target = turn.TargetOf(goal, operation);
@@ -24,23 +27,16 @@ internal static class Goals
     }
 
     /// <summary>
-    /// Follows an edit of the definitions. The client reads most targets there, but counts only up to the one that it is
-    /// sent: if the two differed, the goal could never be claimed.
+    /// Puts up a stored goal again after an edit of the definitions, with its progress. The client reads most targets in
+    /// the definitions, but counts only up to the one that it is sent: if the two differed, it could never be claimed.
     /// </summary>
-    public static void FitGoals(this Turn turn, Operation operation)
+    public static void Resume(this Turn turn, Goal goal, Operation operation, Goal stored)
     {
-        foreach (var goal in operation.Goals)
-        {
-            if (goal.Definition != DefinitionOf(goal, operation))
-            {
-                turn.Activate(goal, operation);
-            }
-            else if (goal.Definition is { Type: not (DynamicCollectIdleCurrency or HitGeneratorUnitTargets) })
-            {
-                goal.Target = turn.TargetOf(goal, operation);
-                goal.Progress = Math.Min(goal.Progress, goal.Target);
-            }
-        }
+        goal.Definition = stored.Definition;
+        goal.Target = stored.Definition?.Type is DynamicCollectIdleCurrency or HitGeneratorUnitTargets
+            ? stored.Target
+            : turn.TargetOf(goal, operation);
+        goal.Progress = Math.Min(stored.Progress, goal.Target);
     }
 
     public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)

@@ -4,9 +4,8 @@ namespace Backend.GameServer.State;
 /// <param name="Id">Unique; that of the <see cref="IdleGrant"/> where one was made.</param>
 /// <param name="ResourceId">The id of the definition.</param>
 /// <param name="Quantity">How many were given.</param>
-/// <param name="IsNew">It brought an agent or a costume that the player did not have.</param>
 /// <param name="IsIdleCurrency">The resource is an operation.</param>
-internal sealed record IssuedReward(long Id, int ResourceId, int Quantity, bool IsNew, bool IsIdleCurrency)
+internal sealed record IssuedReward(long Id, int ResourceId, int Quantity, bool IsIdleCurrency = false)
 {
     /// <summary>The client reads an amount of idle currency from the bits of the id, where a double has room.</summary>
     public object Record() => new

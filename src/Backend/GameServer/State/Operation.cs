@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Backend.Definitions.Idle;
 using Backend.Http;
 
@@ -10,7 +11,7 @@ internal sealed class Operation
 
     public required OperationDefinition Definition { get; init; }
 
-    public int StageIndex { get; set; }
+    public required StageDefinition Stage { get; set; }
 
     public bool IsRerun { get; set; }
 
@@ -36,7 +37,10 @@ internal sealed class Operation
     /// <summary>One for each slot of the stage.</summary>
     public List<Goal> Goals { get; set; } = [];
 
-    public StageDefinition Stage => Definition.Stages[StageIndex];
+    /// <summary>The symbols of the goals that have been claimed in this stage.</summary>
+    public List<string> ClaimedGoals { get; set; } = [];
+
+    public int StageIndex => Definition.IndexOf(Stage);
 
     public int GoalsCompleted => Goals.Sum(goal => goal.Index);
 
@@ -47,6 +51,23 @@ internal sealed class Operation
 
     public Goal Goal(long id) => Goals.Find(goal => goal.Id == id)
         ?? throw Refusal.NotFound($"Goal {id} is not in your current stage.");
+
+    public bool HasClaimed(GoalDefinition goal) => ClaimedGoals.Contains(goal.Symbol);
+
+    /// <summary>Whether the goal's slot has moved past it, or its stage has been completed at least once.</summary>
+    public bool HasPassed(GoalDefinition goal) =>
+        Goals.Exists(slot => Stage.Slots[slot.Slot].Take(slot.Index).Contains(goal))
+        || Definition.Stages.Take(IsRerun ? int.MaxValue : StageIndex).Any(stage => stage.Goals.Contains(goal));
+
+    /// <summary>A copy whose generators and goals stay as they are now.</summary>
+    public Operation CopyOfStage() => new()
+    {
+        Id = Id,
+        Definition = Definition,
+        Stage = Stage,
+        Generators = [.. Generators.Select(generator => generator with { })],
+        Goals = [.. Goals.Select(goal => goal with { })],
+    };
 }
 
 internal sealed record Generator(long Id, RoomDefinition Room)
@@ -61,12 +82,16 @@ internal sealed record Generator(long Id, RoomDefinition Room)
     public int PendingRewards { get; set; }
 
     public double? LastCollectedAt { get; set; }
+
+    /// <summary>The indices of the milestones whose rewards are waiting.</summary>
+    [JsonIgnore]
+    public IEnumerable<int> PendingMilestones => Enumerable.Range(MilestonesReached - PendingRewards, PendingRewards);
 }
 
 /// <summary>A goal slot. It keeps its id from goal to goal, but not from stage to stage.</summary>
 internal sealed record Goal(long Id, int Slot)
 {
-    /// <summary>How many goals of the slot have been claimed.</summary>
+    /// <summary>How many goals of the slot lie behind the one that is up.</summary>
     public int Index { get; set; }
 
     /// <summary>Null when the slot has run out.</summary>

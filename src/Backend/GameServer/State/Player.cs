@@ -1,10 +1,12 @@
 using Backend.Definitions;
+using Backend.Definitions.Idle;
+using Backend.GameServer.Replies;
 
 namespace Backend.GameServer.State;
 
 /// <summary>
-/// All of one player's progress, stored as one JSON document. Whatever has a setter is stored; a new property needs
-/// nothing but a default that suits the players who were stored without it.
+/// All of one player's progress, stored as one JSON document. It holds what all features share; each keeps the rest in
+/// its <see cref="State{T}"/>. Whatever has a setter is stored, and needs a default that suits older saves.
 /// </summary>
 internal sealed class Player
 {
@@ -33,9 +35,10 @@ internal sealed class Player
 
     public List<Gift> UnannouncedGifts { get; init; } = [];
 
-    public Dictionary<string, Notice> Notices { get; init; } = [];
+    /// <summary>What has changed outside the game server's requests, and goes with the next reply.</summary>
+    public List<Untold> Untold { get; set; } = [];
 
-    public Dictionary<string, CalendarProgress> Calendars { get; init; } = [];
+    public FeatureStates Features { get; init; } = new();
 
     public Operation Main => Operations[0];
 
@@ -50,6 +53,12 @@ internal sealed class Player
         }
     }
 
+    /// <summary>The state of a feature: a class with a <see cref="StoredAttribute"/>, made when it is first asked for.</summary>
+    public T State<T>() where T : class, new() => Features.Get<T>();
+
+    /// <summary>Whether the goal has been claimed or left behind, in an operation that the player runs.</summary>
+    public bool HasPassed(GoalDefinition goal) => Operations.Exists(operation => operation.HasPassed(goal));
+
     /// <summary>An id for an object of this player, which no object of any player has had.</summary>
     public long NewId() => (Id << 32) + ++Serial;
 }
@@ -62,11 +71,3 @@ internal readonly record struct Holding(int Quantity, int Level = 0, int Equippe
 /// seconds, it is a time skip.
 /// </summary>
 internal sealed record IdleGrant(long Id, long OperationId, double Amount, int? Seconds);
-
-/// <summary>Rewards that were granted outside a game-server request, so that only a realtime message can tell of them.</summary>
-internal sealed record Gift(string Context, long ContextId, List<IssuedReward> Rewards);
-
-/// <summary>What a player has done with an announcement.</summary>
-internal readonly record struct Notice(bool IsRead, bool IsClaimed, bool IsDeleted);
-
-internal readonly record struct CalendarProgress(int DaysClaimed, double NextClaimAt);

@@ -92,13 +92,13 @@ public sealed partial class Goal : RootObject, IGoalSequenceSavedData
             Log.Warning($"Client goal progression behind server {progression} < {_serverProgression} for goal {id}");
     }
 
-    /// <summary>A slot only gets another goal by moving on, so another one at the same index is an old record.</summary>
+    /// <summary>Whether the record is an old one. A slot only gets another goal by moving on, and never moves back.</summary>
     private bool IsStale(IStreamSerializer s)
     {
         var (archetypeId, index) = (_archetype.Id, _goalIndex);
         s.Serialize("archetype_id", ref archetypeId);
         s.Serialize("goal_index", ref index);
-        return index == _goalIndex && Archetype is not null && archetypeId != _archetype.Id;
+        return index < _goalIndex || (index == _goalIndex && Archetype is not null && archetypeId != _archetype.Id);
     }
 
     private void TakeServerProgress()

@@ -37,6 +37,9 @@ public sealed partial class NetMsg
             var (body, contentType) = _form.Encode();
             var request = new WebRequest(method, BaseUrl) { Body = body, ContentType = contentType };
             request.Headers["Accept"] = "application/json";
+
+            // Lets the server tell a request that the network has repeated from a second one with the same content.
+            request.Headers["X-Request-Id"] = Guid.NewGuid().ToString("N");
             if (useAuth)
                 request.Headers["Authorization"] = "Bearer " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Token));
             return request;

@@ -45,7 +45,7 @@ public sealed class RequestTests : LinkTest
         var get = NetMsg.Get("user").Param("q", "a b").UseAuth(false).MakeSendExperimental();
 
         Assert.EndsWith("/user?q=a%20b&client_api=11", get.Address);
-        Assert.Equal(["Accept"], NetMsg.Post("user").UseAuth(false).MakeSendExperimental().Headers.Keys);
+        Assert.DoesNotContain("Authorization", NetMsg.Post("user").UseAuth(false).MakeSendExperimental().Headers.Keys);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Backend.Definitions;
 using Backend.GameServer.Rules;
 using Backend.Http;
 
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Ads;
 
 /// <summary>The two ads that pay a reward. Each starts its wait again as it pays, so it cannot pay twice.</summary>
 internal static class AdRequests

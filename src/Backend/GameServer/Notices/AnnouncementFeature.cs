@@ -1,18 +1,17 @@
 using System.Globalization;
 using Backend.Definitions;
-using Backend.GameServer;
 using Backend.GameServer.Rules;
-using Backend.GameServer.State;
 using Backend.Http;
+using Backend.Platform;
 
-namespace Backend.Platform.Feeds;
+namespace Backend.GameServer.Notices;
 
 /// <summary>The bulletin board: reading its notices, taking their gifts, and tearing them off.</summary>
-internal static class Announcements
+internal sealed class AnnouncementFeature : Feature
 {
     private const string Root = "/object/announcements/{player}";
 
-    public static void Map(PlatformRoutes routes)
+    public override void Map(PlatformRoutes routes)
     {
         routes.Get(Root, call => call.ReadPlayer(turn =>
             new { announcements = Posted(turn).Select(announcement => View(turn, announcement, call.Language)) }));
@@ -38,7 +37,7 @@ internal static class Announcements
     private static void Mark(PlatformCall call, Turn turn, Func<Notice, Notice> change)
     {
         foreach (var announcement in Named(call, turn))
-            turn.Player.Notices[announcement.Key] = change(NoticeOf(turn, announcement));
+            turn.Player.State<NoticeState>().Notices[announcement.Key] = change(NoticeOf(turn, announcement));
     }
 
     private static IEnumerable<Announcement> Named(PlatformCall call, Turn turn) =>
@@ -49,7 +48,7 @@ internal static class Announcements
         .Where(announcement => !NoticeOf(turn, announcement).IsDeleted && EndOf(turn, announcement) > turn.Now);
 
     private static Notice NoticeOf(Turn turn, Announcement announcement) =>
-        turn.Player.Notices.GetValueOrDefault(announcement.Key);
+        turn.Player.State<NoticeState>().Notices.GetValueOrDefault(announcement.Key);
 
     private static double EndOf(Turn turn, Announcement announcement) =>
         turn.Player.JoinedAt + announcement.Duration.TotalSeconds;

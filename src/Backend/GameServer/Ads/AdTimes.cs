@@ -1,6 +1,6 @@
 using Backend.GameServer.State;
 
-namespace Backend.GameServer.Rules;
+namespace Backend.GameServer.Ads;
 
 /// <summary>When the ads of an operation come round.</summary>
 internal static class AdTimes

@@ -1,8 +1,8 @@
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Tutorials;
 
 /// <summary>Stand-in: the list of tutorials. It is empty, but the client's start-up waits for it.</summary>
-internal static class NoTutorials
+internal sealed class NoTutorials : Feature
 {
-    public static void Map(GameRoutes routes) => routes.Post("tutorial/list", call =>
+    public override void Map(GameRoutes routes) => routes.Post("tutorial/list", call =>
         call.Tell("tutorials", new { active_ids = Array.Empty<long>(), events = Array.Empty<object>() }));
 }

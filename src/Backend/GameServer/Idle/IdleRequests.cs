@@ -3,7 +3,7 @@ using Backend.GameServer.Rules;
 using Backend.GameServer.State;
 using Backend.Http;
 
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Idle;
 
 /// <summary>The requests of the command queue: a plain batch, and those that claim something after their batch.</summary>
 internal static class IdleRequests
@@ -27,7 +27,7 @@ internal static class IdleRequests
 
         // In this order: the next goal does not count this one's reward, but its target reckons with a new agent.
         call.TellRewards("claim_goal_results", turn.Grant(definition.Rewards, operation));
-        goal.Index++;
+        operation.ClaimedGoals.Add(definition.Symbol);
         turn.Activate(goal, operation);
     }
 
@@ -64,7 +64,7 @@ internal static class IdleRequests
             : player.Operations.Find(each => each.Definition.Symbol == symbol)
                 ?? throw Refusal.NotFound($"You run no operation {Refusal.Quote(symbol)}.");
 
-        call.Turn.Known?.Operations.RemoveAll(known => known.Id == operation.Id);
+        call.Turn.Outbox.Resend(operation);
         call.Tell("content_id", operation.Id);
     }
 
@@ -77,14 +77,14 @@ internal static class IdleRequests
         return true;
     }
 
-    /// <summary>Like is put with like: the player taps through every reward, and may have let many pile up.</summary>
+    /// <summary>Empties the waiting milestone rewards. Equal ones are merged, because the player taps through each.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
     {
         var rewards = new List<Reward>();
         foreach (var generator in generators)
         {
-            var pending = Enumerable.Range(generator.MilestonesReached - generator.PendingRewards, generator.PendingRewards);
-            rewards.AddRange(pending.Select(index => operation.Stage.MilestoneReward(generator.Room.Generator, index)));
+            rewards.AddRange(
+                generator.PendingMilestones.Select(index => operation.Stage.MilestoneReward(generator.Room.Generator, index)));
             generator.PendingRewards = 0;
         }
 

@@ -1,23 +1,31 @@
 using Backend.Definitions;
-using Backend.GameServer;
 using Backend.GameServer.Rules;
-using Backend.GameServer.State;
 using Backend.Http;
+using Backend.Platform;
 
-namespace Backend.Platform.Feeds;
+namespace Backend.GameServer.Calendars;
 
 /// <summary>Reward calendars. The next day opens a full day after the last was claimed, and waits as long as it must.</summary>
-internal static class Calendars
+internal sealed class CalendarFeature : Feature
 {
     private const string Root = "/object/calendars/{player}";
     private const double DaySeconds = 24 * 3600;
 
-    public static void Map(PlatformRoutes routes)
+    public override void Map(PlatformRoutes routes)
     {
         routes.Get(Root, call => call.ReadPlayer(turn =>
             new { calendars = InScope(call).Select(calendar => View(turn, calendar)) }));
         routes.Post($"{Root}/claim", call => call.WithPlayer(turn => Claim(turn, call.Request.Query.Text("id"))));
     }
+
+    /// <summary>After the clock was set back, no day is further off than a day.</summary>
+    public override void OnLoaded(Turn turn)
+    {
+        foreach (var (id, progress) in ProgressOf(turn).ToList())
+            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, turn.Now + DaySeconds) };
+    }
+
+    private static Dictionary<string, CalendarProgress> ProgressOf(Turn turn) => turn.Player.State<CalendarState>().Progress;
 
     private static IEnumerable<RewardCalendar> InScope(PlatformCall call)
     {
@@ -29,17 +37,17 @@ internal static class Calendars
     {
         var calendar = turn.Catalog.Named<RewardCalendar>(id)
             ?? throw Refusal.NotFound($"There is no calendar {Refusal.Quote(id)}.");
-        var (day, opensAt) = turn.Player.Calendars.GetValueOrDefault(id);
+        var (day, opensAt) = ProgressOf(turn).GetValueOrDefault(id);
         if (day >= calendar.Days.Count || opensAt > turn.Now)
             throw Refusal.Conflict("No day of this calendar is open.");
 
-        turn.Player.Calendars[id] = new CalendarProgress(day + 1, turn.Now + DaySeconds);
+        ProgressOf(turn)[id] = new CalendarProgress(day + 1, turn.Now + DaySeconds);
         turn.SendGift("calendars", day + 1, calendar.Days[day]);
     }
 
     private static object View(Turn turn, RewardCalendar calendar)
     {
-        var (day, opensAt) = turn.Player.Calendars.GetValueOrDefault(calendar.Key);
+        var (day, opensAt) = ProgressOf(turn).GetValueOrDefault(calendar.Key);
         return new
         {
             id = calendar.Key,

@@ -1,12 +1,12 @@
 using Backend.Definitions;
 using Backend.Http;
 
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Resources;
 
 /// <summary>Definitions, by id or by symbol. Unknown ones are left out: an error would only make the client ask again.</summary>
-internal static class ResourceRequests
+internal sealed class ResourceFeature : Feature
 {
-    public static void Map(GameRoutes routes)
+    public override void Map(GameRoutes routes)
     {
         routes.Post("resource/batch_update", call =>
             Send(call, "ids[]", id => call.Realm.Catalog.Find(Form.ParseId("ids[]", id))));

@@ -1,19 +1,33 @@
-using Backend.GameServer.Rules;
+using Backend.GameServer.Replies;
 using Backend.Http;
 using Backend.Platform.Accounts;
 
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Users;
 
 /// <summary>Logging in, and the player's language and name.</summary>
-internal static class UserRequests
+internal sealed class UserFeature : Feature
 {
     private const int MaxNameLength = 18;
 
-    public static void Map(GameRoutes routes)
+    public override void Map(GameRoutes routes)
     {
         routes.Get("user", LogIn);
         routes.Post("user/set_lang", SetLanguage);
         routes.Post("user/set_player_name", SetName);
+    }
+
+    public override void Describe(Turn turn, Replicas replicas)
+    {
+        var player = turn.Player;
+        replicas.User.Set(new { lang = player.Language, timezone = "UTC" });
+        replicas.Character.Set(new { player_name = player.Name, player_name_notify_once = player.Name.Length > 0 });
+        replicas.Character.Set(new
+        {
+            twitter_share_active = false,
+            twitter_connected = false,
+            social_media = Array.Empty<object>(),
+            claimed_social_media_rewards = Array.Empty<object>(),
+        });
     }
 
     /// <summary>
@@ -31,16 +45,8 @@ internal static class UserRequests
 
     private static void LogIn(GameCall call)
     {
-        var turn = call.Turn;
-        turn.Known = null;
-        foreach (var operation in turn.Player.Operations)
-        {
-            // After the clock was set back, production would stand still until it had caught up.
-            foreach (var generator in operation.Generators.Where(generator => generator.LastCollectedAt > turn.Now))
-                generator.LastCollectedAt = turn.Now;
-            turn.LimitAdTimes(operation);
-            turn.MeasureGoals(operation);
-        }
+        call.Turn.Outbox.SendsEverything = true;
+        Turn.Raise(feature => feature.OnLogIn(call.Turn));
     }
 
     private static void SetLanguage(GameCall call)

@@ -5,7 +5,7 @@ using Backend.GameServer.Rules;
 using Backend.GameServer.State;
 using Backend.Http;
 
-namespace Backend.GameServer.Requests;
+namespace Backend.GameServer.Collection;
 
 /// <summary>Raising agents, costumes and generator upgrades by a level, and dressing agents.</summary>
 internal static class CollectionRequests

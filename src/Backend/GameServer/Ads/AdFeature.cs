@@ -1,0 +1,72 @@
+using Backend.Definitions;
+using Backend.GameServer.Replies;
+using Backend.GameServer.State;
+
+namespace Backend.GameServer.Ads;
+
+/// <summary>What an operation offers for watching an ad.</summary>
+internal sealed class AdFeature : Feature
+{
+    public override void Map(GameRoutes routes) => AdRequests.Map(routes);
+
+    public override void Describe(Turn turn, Replicas replicas)
+    {
+        foreach (var operation in turn.Player.Operations)
+            Describe(turn, operation, replicas.Of(operation));
+    }
+
+    public override void OnLogIn(Turn turn) => turn.Player.Operations.ForEach(turn.LimitAdTimes);
+
+    public override void OnStageBegan(Turn turn, Operation operation)
+    {
+        if (operation.FloatingAd is null)
+            turn.RenewFloatingAd(operation);
+    }
+
+    private static void Describe(Turn turn, Operation operation, Replica replica)
+    {
+        var ads = operation.Definition.Ads;
+        if (ads.Reentry is { } reentry)
+            replica.Set(new { reentry_boost = new { multiplier = reentry.Multiplier, min_seconds_away = reentry.MinSecondsAway } });
+
+        if (ads.Boost is { } boost)
+        {
+            replica.Set(new
+            {
+                boost = new
+                {
+                    allowed = true,
+                    end_at = operation.BoostEndsAt,
+                    increment = boost.Increment,
+                    max = boost.Max,
+                    multiplier = boost.Multiplier,
+                },
+            });
+        }
+
+        if (ads.Direct is { } direct)
+        {
+            var rewards = direct.Rewards.Select(reward => reward.Record());
+            replica.Set(new { direct_reward_ad = new { rewards, respawn_in = turn.SecondsUntil(operation.DirectAdReadyAt) } });
+        }
+
+        if (ads.Floating is { } floating && operation.FloatingAd is { } ad)
+        {
+            replica.Set(new
+            {
+                floating_ad = new
+                {
+                    id = ad.Id,
+                    name = floating.Name[Localized.Closest(turn.Player.Language)],
+                    agent_id = ad.AgentId,
+                    respawn_in = turn.SecondsUntil(ad.ReadyAt),
+                    show_popup = true,
+                    duration = floating.Duration,
+                    delay = floating.Delay,
+                    rewards = new[] { floating.Reward.Record() },
+                    multiplier = floating.Multiplier,
+                },
+            });
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using Backend.GameServer.State;
+
+namespace Backend.GameServer.Notices;
+
+[Stored("announcements")]
+internal sealed class NoticeState
+{
+    /// <summary>By the id of the announcement.</summary>
+    public Dictionary<string, Notice> Notices { get; init; } = [];
+}
+
+/// <summary>What a player has done with an announcement.</summary>
+internal readonly record struct Notice(bool IsRead, bool IsClaimed, bool IsDeleted);

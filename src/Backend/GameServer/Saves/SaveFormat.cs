@@ -1,0 +1,55 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Backend.GameServer.Saves;
+
+/// <summary>
+/// Brings the document of an older save into today's shape. A new property needs no step here; one that moves or changes
+/// its meaning needs a new step at the end.
+/// </summary>
+internal static class SaveFormat
+{
+    private static readonly Action<JsonObject>[] Steps = [NameStagesAndGoals, MoveFeedsToFeatures];
+
+    /// <summary>The stages that the indices of format 0 stood for.</summary>
+    private static readonly string[] FirstStages =
+    [
+        "harbour_kiosk", "bakehouse", "clock_row", "glasshouse", "observatory", "great_lamp",
+        "harbour_kiosk_again", "bakehouse_again", "clock_row_again", "glasshouse_again", "observatory_again", "great_lamp_again",
+    ];
+
+    public static int Current => Steps.Length;
+
+    public static void Upgrade(JsonObject player, int format)
+    {
+        foreach (var step in Steps.Skip(format))
+            step(player);
+    }
+
+    /// <summary>Format 0 stored a stage by its index, and of the claimed goals only how many there were in each slot.</summary>
+    private static void NameStagesAndGoals(JsonObject player)
+    {
+        foreach (var operation in Objects(player, "Operations"))
+        {
+            var stage = FirstStages.ElementAtOrDefault(Integer(operation, "StageIndex")) ?? throw new JsonException();
+            operation["Stage"] = $"idle_stage.{stage}";
+            operation["ClaimedGoals"] = new JsonArray(
+            [
+                .. from goal in Objects(operation, "Goals")
+                   from number in Enumerable.Range(1, Integer(goal, "Index"))
+                   select JsonValue.Create($"idle_goal.{stage}.{Integer(goal, "Slot") + 1}.{number}"),
+            ]);
+        }
+    }
+
+    private static void MoveFeedsToFeatures(JsonObject player) => player["Features"] = new JsonObject
+    {
+        ["announcements"] = new JsonObject { ["Notices"] = player["Notices"]?.DeepClone() ?? new JsonObject() },
+        ["calendars"] = new JsonObject { ["Progress"] = player["Calendars"]?.DeepClone() ?? new JsonObject() },
+    };
+
+    private static IEnumerable<JsonObject> Objects(JsonObject owner, string key) =>
+        (owner[key] as JsonArray ?? throw new JsonException()).OfType<JsonObject>();
+
+    private static int Integer(JsonObject owner, string key) => (owner[key] ?? throw new JsonException()).Deserialize<int>();
+}

@@ -1,0 +1,186 @@
+using System.Text.RegularExpressions;
+using Backend.Definitions;
+using Backend.GameServer.Saves;
+using Backend.GameServer.State;
+using Microsoft.Data.Sqlite;
+
+namespace Backend.Tests.Saves;
+
+/// <summary>Opens a save of the first version, under the shipped definitions and under edited ones.</summary>
+public sealed class SaveTests : BackendTest
+{
+    private const string ClockRow = "03_clock_row.xml";
+    private const string Room =
+        """<room generator="sun_egg" payout="1" cycle="1" unit_cost="1" ramping="1" milestones="short" buy="1" automate="1"/>""";
+
+    private const string Goal = """<spend_idle_currency id="new" amount="77" reward="1 hoot"/>""";
+
+    private string OldFolder => Path.Combine(Folder, "old");
+
+    private string Content => Path.Combine(Folder, "content");
+
+    [Fact]
+    public async Task A_save_of_the_first_version_opens_with_all_that_it_had()
+    {
+        var client = await OldHand();
+
+        await AssertNothingIsLost(client);
+        Assert.Equal("Old Hand", client.Mirror["character", 1]!.Text("player_name"));
+        Assert.Equal((2, 2), (client.Content.Int("stage_index"), client.Content.Int("highest_completed_op")));
+        Assert.Equal(2500, Assert.Single(client.Mirror.All("idle_currency_grant")).Number("amount"));
+        await client.Platform("POST", "/object/announcements/1/claim", """{"announcements":["welcome"]}""").Refused(409);
+    }
+
+    [Theory]
+    [InlineData(ClockRow, "payout=\"240\"", "payout=\"241\"")]
+    [InlineData(ClockRow, "<room ", Room + "<room ")]
+    [InlineData(ClockRow, "<goals>", "<goals>" + Goal)]
+    [InlineData(ClockRow, "<buy_specific_generator id=\"1.4\"", Goal + "<buy_specific_generator id=\"1.4\"")]
+    [InlineData(ClockRow, "<automate_specific_generator id=\"1.2\"", "<automate_specific_generator id=\"other\"")]
+    [InlineData("climb.xml", "clock_row glasshouse", "glasshouse clock_row")]
+    public async Task An_edit_of_the_definitions_costs_nothing(string file, string text, string edit)
+    {
+        EditedContent(file, text, edit);
+        if (file == "climb.xml")
+            ReplaceEverywhere("(buy|automate)_needs=\"[^\"]*\"", "");
+
+        await AssertNothingIsLost(await OldHand());
+    }
+
+    [Fact]
+    public async Task A_member_whom_a_passed_goal_now_brings_joins()
+    {
+        EditedContent("01_harbour_kiosk.xml", "<goals>", "<goals>" + Goal);
+
+        Assert.Equal(1, (await (await OldHand()).Item("agent.hoot"))!.Int("level"));
+    }
+
+    [Fact]
+    public async Task A_claimed_goal_that_is_moved_ahead_does_not_come_up_again()
+    {
+        const string Claimed = """<automate_specific_generator id="1.2" target="pendulum" reward="15 brass"/>""";
+        EditedContent(ClockRow, "<automate_specific_generator id=\"1.2\"", "<automate_specific_generator id=\"other\"");
+        EditedDefinitions.Edit(
+            Content, ClockRow, "<dynamic_collect_idle_currency id=\"1.5\"", Claimed + "<dynamic_collect_idle_currency id=\"1.5\"");
+        var client = await OldHand();
+
+        await client.Claim(0, "force=true&").Ok();
+
+        Assert.Equal((await client.Lookup("idle_goal.clock_row.1.5")).Id, client.Goals[0].Long("archetype_id"));
+    }
+
+    [Fact]
+    public async Task A_room_that_is_removed_pays_the_rewards_that_waited_in_it()
+    {
+        EditedContent(ClockRow, "<room generator=\"spring_winder\"", "<room generator=\"orrery\"");
+        EditedDefinitions.Edit(Content, "04_glasshouse.xml", "<goals>", Room.Replace("sun_egg", "spring_winder") + "<goals>");
+        ReplaceEverywhere("target=\"spring_winder\"", "target=\"orrery\"", ClockRow);
+        var client = await OldHand();
+
+        Assert.Equal(0, client.Content.Int("pending_unit_target_rewards"));
+        Assert.Equal(11 + 3, (await client.Item("agent.pim"))!.Int("quantity"));
+    }
+
+    [Theory]
+    [InlineData("maple", "agent.maple", 24)]
+    [InlineData("clock_row", "agent.pim", 11)]
+    [InlineData("pendulum", "agent.pim", 11)]
+    [InlineData("long_dusk", "agent.pim", 11)]
+    public async Task A_renamed_id_carries_its_players_over(string id, string item, int shards)
+    {
+        Rename(id, "novel");
+        File.WriteAllText(Path.Combine(Content, "definitions", "renamed.xml"), $"""<renamed id="{id}" to="novel"/>""");
+        var client = await OldHand();
+
+        Assert.Equal((2093029, 36), (client.Balance, client.Generators[0].Int("unit")));
+        Assert.Equal([3, 2, 2], client.Goals.Select(goal => goal.Int("goal_index")));
+        Assert.Equal(shards, (await client.Item(item.Replace(id, "novel")))!.Int("quantity"));
+    }
+
+    [Theory]
+    [InlineData("long_dusk")]
+    [InlineData("clock_row")]
+    public async Task A_save_that_fits_nothing_is_refused_in_words_and_stays_as_it_is(string id)
+    {
+        Rename(id, "novel");
+        var client = await Open();
+
+        await client.Send("GET", $"/game/user?access_token={client.Token}", null, null).Refused(409, "UnusableSaveError");
+
+        await Restart(options => options with { DataFolder = OldFolder });
+        await client.LogIn();
+        await AssertNothingIsLost(client);
+    }
+
+    [Fact]
+    public void State_that_could_not_be_read_back_is_refused_by_name()
+    {
+        var store = new PlayerStore(DefinitionCheck.Load(Path.Combine(AppContext.BaseDirectory, "content")));
+        var player = new Player { Id = 1, JoinedAt = 0, Language = "en" };
+        player.State<Mottos>().All.Add("Onwards");
+
+        Assert.Contains("Mottos.All", Assert.Throws<NotSupportedException>(() => store.Serialize(player)).Message);
+    }
+
+    private static async Task AssertNothingIsLost(Client client)
+    {
+        Assert.Equal((await client.Lookup("idle_stage.clock_row")).Id, client.Content.Long("stage_id"));
+        Assert.Equal(2093029, client.Balance);
+        Assert.Equal([36, 18], client.Generators.Select(generator => generator.Int("unit")).Where(units => units > 0));
+        Assert.Equal(2, client.Content.Int("pending_unit_target_rewards"));
+        Assert.Equal(835, (await client.Item("currency.soft_currency"))!.Int("quantity"));
+        Assert.Equal(24, (await client.Item("agent.maple"))!.Int("quantity"));
+        foreach (var (goal, (id, progress)) in client.Goals.Zip([("1.4", 0), ("2.3", 18), ("3.3", 54)]))
+        {
+            Assert.Equal((await client.Lookup($"idle_goal.clock_row.{id}")).Id, goal.Long("archetype_id"));
+            Assert.Equal(progress, goal.Int("progression"));
+        }
+    }
+
+    private async Task<Client> OldHand()
+    {
+        var client = await Open();
+        await client.LogIn();
+        return client;
+    }
+
+    private async Task<Client> Open()
+    {
+        Directory.CreateDirectory(OldFolder);
+        using (var database = new SqliteConnection($"Data Source={OldFolder}/backend.db;Pooling=false;Foreign Keys=false"))
+        {
+            database.Open();
+            var script = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saves", "format-0.sql"));
+            new SqliteCommand(script, database).ExecuteNonQuery();
+        }
+
+        Clock.Now += 50_000;
+        await Restart(options => options with
+        {
+            DataFolder = OldFolder,
+            ContentFolder = Directory.Exists(Content) ? Content : options.ContentFolder,
+            AllowCheats = true,
+        });
+        var client = Stranger();
+        client.Token = "OLDHAND";
+        return client;
+    }
+
+    private void Rename(string id, string newId)
+    {
+        EditedContent(ClockRow, "<goals>", "<goals>");
+        ReplaceEverywhere($@"\b{id}\b", newId);
+    }
+
+    private void ReplaceEverywhere(string pattern, string replacement, string files = "*.xml")
+    {
+        foreach (var path in Directory.GetFiles(Content, files, SearchOption.AllDirectories))
+            File.WriteAllText(path, Regex.Replace(File.ReadAllText(path), pattern, replacement));
+    }
+
+    [Stored("mottos")]
+    private sealed class Mottos
+    {
+        public List<string> All { get; } = [];
+    }
+}
