@@ -59,7 +59,10 @@ public static class DefinitionCheck
             yield return "Exactly one <operation> must have <gates>, which makes it the main one";
 
         IEnumerable<Definition> members =
-            [.. catalog.All<StageDefinition>(), .. catalog.All<GeneratorDefinition>(), .. catalog.All<AgentDefinition>()];
+        [
+            .. catalog.All<StageDefinition>(), .. catalog.All<GeneratorDefinition>(), .. catalog.All<AgentDefinition>(),
+            .. catalog.All<CollectorDefinition>(),
+        ];
         foreach (var member in members)
         {
             var homes = operations.Count(operation => operation.Holds(member));
@@ -67,6 +70,7 @@ public static class DefinitionCheck
             {
                 StageDefinition => "names it in \"stages\"",
                 GeneratorDefinition => "has a <room> with it",
+                CollectorDefinition => "names its set in \"collectors\"",
                 _ => "has a machine that one of its bonuses is \"for\"",
             };
             if (homes != 1)

@@ -18,6 +18,9 @@ internal abstract class Holdable(Source source, string rootType, string symbol) 
     /// <summary>Whether the first one given is the thing itself, announced as new, instead of a shard.</summary>
     public virtual bool Joins => false;
 
+    /// <summary>How many make a lot, the amount in which it is traded, in a stage whose measure is 1.</summary>
+    public virtual int Lot => 1;
+
     /// <summary>The item's fields, named as the client reads them.</summary>
     public virtual object Record(Turn turn, Holding holding) => new { quantity = holding.Quantity };
 

@@ -16,6 +16,7 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     private readonly List<object> _records = [];
     private Turn? _turn;
     private Operation? _settled;
+    private object? _plainAnswer;
 
     public Realm Realm => realm;
 
@@ -39,6 +40,9 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     public void TellRewards(string key, IEnumerable<IssuedReward> rewards) =>
         Tell(key, new { rewards = rewards.Select(reward => reward.Record()) });
 
+    /// <summary>Makes this object the whole reply, in place of records. Changes to the player go with the next reply.</summary>
+    public void AnswerPlainly(object answer) => _plainAnswer = answer;
+
     /// <summary>Applies the request's commands, and answers with the balance that the client must have predicted.</summary>
     public void Settle()
     {
@@ -50,6 +54,12 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>Saves the player and writes the reply.</summary>
     public byte[] Finish()
     {
+        if (_plainAnswer is not null)
+        {
+            _turn?.Save();
+            return JsonSerializer.SerializeToUtf8Bytes(_plainAnswer);
+        }
+
         if (_turn is not null)
             _records.InsertRange(0, _turn.SaveAndTell(_settled));
         return JsonSerializer.SerializeToUtf8Bytes(_records);

@@ -6,7 +6,7 @@ using Backend.GameServer.State;
 namespace Backend.Definitions.Collection;
 
 /// <summary>An agent's outfit. Its bonuses count while it is owned, whether it is worn or not.</summary>
-internal sealed class CostumeDefinition(Source source) : Holdable(source, "costume_archetype", $"costume.{source.Key}")
+internal sealed class CostumeDefinition(Source source) : Upgradable(source, "costume_archetype", $"costume.{source.Key}")
 {
     private readonly string _skeleton = Art.KeyOf(source, "skeleton");
     private readonly Localized _name = source.Localized("name");
@@ -17,22 +17,25 @@ internal sealed class CostumeDefinition(Source source) : Holdable(source, "costu
 
     public IReadOnlyList<Bonus> Bonuses { get; } = Bonus.ReadAll(source);
 
-    /// <summary>The price of the level after <paramref name="level"/>, which is 0 before it is sewn; null at the top.</summary>
-    public CostumeCost? CostAfter(int level) => _costs.ElementAtOrDefault(level);
+    public override OperationDefinition Operation => Agent.Operation;
 
     public override string List => "costumes";
 
-    public override bool HasLevels => true;
+    public override int TopLevel => _costs.Length;
 
     public override bool Joins => true;
+
+    /// <summary>A costume that is not owned is at level 0, and its first level unlocks it.</summary>
+    public override Reward[]? CostAfter(int level) =>
+        _costs.ElementAtOrDefault(level) is { } cost ? [cost.Currency, .. cost.Materials] : null;
 
     public override object Record(Turn turn, Holding holding) => new
     {
         quantity = holding.Quantity,
         level = holding.Level,
-        next_level_cost = CostAfter(holding.Level)?.Record(),
+        next_level_cost = _costs.ElementAtOrDefault(holding.Level)?.Record(),
         agent_id = Agent.Id,
-        content_archetype_id = Agent.Operation.Id,
+        content_archetype_id = Operation.Id,
     };
 
     protected override object Fields(string language) => new

@@ -12,6 +12,8 @@ internal sealed class CurrencyDefinition(Source source)
     private readonly bool _followsOperation = source.Flag("follows_operation");
     private readonly string _store = source.Has("store") ? source.Text("store") : "";
 
+    public object Icon => Art.CurrencyIcon(_key);
+
     public override string List => "wallet";
 
     protected override object Fields(string language) => new
@@ -19,7 +21,7 @@ internal sealed class CurrencyDefinition(Source source)
         symbol = Symbol,
         name = _name[language],
         plural_name = _plural?[language] ?? "",
-        icon = Art.CurrencyIcon(_key),
+        icon = Icon,
         content_driven = _followsOperation,
         store = _store,
     };

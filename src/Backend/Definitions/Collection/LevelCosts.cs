@@ -19,5 +19,7 @@ internal class LevelCosts(Source source)
 
 internal sealed record LevelCost(int Shards, Reward Currency)
 {
+    public Reward[] For(Upgradable item) => [new Reward(item, Shards), Currency];
+
     public object Record() => new { quantity = Shards, cost = Currency.CostRecord() };
 }

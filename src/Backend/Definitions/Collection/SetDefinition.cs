@@ -2,19 +2,27 @@ using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Collection;
 
-/// <summary>A group on the guild wall.</summary>
-internal sealed class SetDefinition(Source source) : Definition(source, "set_archetype", $"set.{source.Key}")
+/// <summary>A named group of members: one page of the display case.</summary>
+internal abstract class SetDefinition<TMember>(Source source, string rootType) : Definition(source, rootType, $"set.{source.Key}")
+    where TMember : Upgradable
 {
     private readonly string _room = source.Text("room");
     private readonly Localized _name = source.Localized("name");
     private readonly Localized _description = source.Localized("description");
-    private readonly AgentDefinition[] _members = source.References<AgentDefinition>("members");
+
+    public IReadOnlyList<TMember> Members { get; } = source.References<TMember>("members");
 
     protected override object Fields(string language) => new
     {
         name = _name[language],
         description = _description[language],
         background = Art.RoomPicture(_room),
-        member_ids = _members.Select(member => member.Id),
+        member_ids = Members.Select(member => member.Id),
     };
 }
+
+/// <summary>A set of agents. Every player has all of these.</summary>
+internal sealed class SetDefinition(Source source) : SetDefinition<AgentDefinition>(source, "set_archetype");
+
+/// <summary>The collectors of the operation that names this set.</summary>
+internal sealed class CollectorSetDefinition(Source source) : SetDefinition<CollectorDefinition>(source, "collector_set_archetype");

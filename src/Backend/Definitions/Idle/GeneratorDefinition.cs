@@ -6,11 +6,11 @@ using Backend.GameServer.State;
 namespace Backend.Definitions.Idle;
 
 /// <summary>A machine, as it is in every stage that has it. As a reward it stands for the shards of its upgrade.</summary>
-internal sealed class GeneratorDefinition : Holdable
+internal sealed class GeneratorDefinition : Upgradable
 {
     private readonly Catalog _catalog;
     private readonly string _key;
-    private readonly string _room;
+    private readonly (int MinLevel, string Key)[] _rooms;
     private readonly Localized _name;
     private readonly Localized _plural;
 
@@ -18,18 +18,22 @@ internal sealed class GeneratorDefinition : Holdable
     {
         _catalog = source.Catalog;
         _key = source.Key;
-        _room = Art.KeyOf(source, "room");
+        _rooms =
+        [
+            (0, Art.KeyOf(source, "room")),
+            .. source.Children("upgraded").Select(upgraded => (upgraded.Integer("level", min: 2), upgraded.Text("room"))),
+        ];
         _name = source.Localized("name");
         _plural = source.Has("plural") ? source.Localized("plural") : _name;
         Upgrades = source.Reference<Upgrades>("upgrades");
-        UpgradeBonus = new Bonus(Upgrades.Category, this, Upgrades.Amounts);
+        UpgradeBonuses = Upgrades.BonusesFor(this);
     }
 
     public Upgrades Upgrades { get; }
 
-    public Bonus UpgradeBonus { get; }
+    public IReadOnlyList<Bonus> UpgradeBonuses { get; }
 
-    public OperationDefinition Operation => field ??= _catalog.OperationOf(this);
+    public override OperationDefinition Operation => field ??= _catalog.OperationOf(this);
 
     /// <summary>Those with a bonus for this machine in particular.</summary>
     public IEnumerable<AgentDefinition> Agents =>
@@ -37,7 +41,11 @@ internal sealed class GeneratorDefinition : Holdable
 
     public override string List => "generator_upgrades";
 
-    public override bool HasLevels => true;
+    public override int TopLevel => Upgrades.TopLevel;
+
+    public override int Lot => 10;
+
+    public override Reward[]? CostAfter(int level) => Upgrades.After(level)?.For(this);
 
     public override object Record(Turn turn, Holding holding) => new
     {
@@ -57,10 +65,11 @@ internal sealed class GeneratorDefinition : Holdable
             name = _name[language],
             plural_name = _plural[language],
             short_name = _name[language],
-            modifiers = new[] { UpgradeBonus.Record() },
+            modifiers = UpgradeBonuses.Select(bonus => bonus.Record()),
             associated_agents = Agents.Select(agent => agent.Id),
             icon = Art.GeneratorIcon(_key),
-            room_prefabs = new[] { new { min_level = 0, prefab = Art.Room(_room), image = Art.RoomPicture(_room) } },
+            room_prefabs = _rooms.Select(room =>
+                new { min_level = room.MinLevel, prefab = Art.Room(room.Key), image = Art.RoomPicture(room.Key) }),
             unlock_stage = stageIndex,
             base_speed = firstRoom.Cycle,
             base_payout = firstRoom.Payout,

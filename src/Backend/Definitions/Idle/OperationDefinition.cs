@@ -22,6 +22,7 @@ internal sealed class OperationDefinition : Grantable
 
         Generators = [.. _stages.SelectMany(stage => stage.Rooms).Select(room => room.Generator).Distinct()];
         Agents = [.. Generators.SelectMany(generator => generator.Agents).Distinct()];
+        Collectors = source.Has("collectors") ? source.Reference<CollectorSetDefinition>("collectors") : null;
         RerunFrom = StageIndex(source, "rerun_from");
         Gates = source.Child("gates", gates => new FeatureGates(
             StageIndex(gates, "display_case"), StageIndex(gates, "starter_event"), StageIndex(gates, "live_events")));
@@ -36,6 +37,9 @@ internal sealed class OperationDefinition : Grantable
     public IReadOnlyList<GeneratorDefinition> Generators { get; }
 
     public IReadOnlyList<AgentDefinition> Agents { get; }
+
+    /// <summary>The set that takes the place of the agents' sets in the display case, if there is one.</summary>
+    public CollectorSetDefinition? Collectors { get; }
 
     /// <summary>The index of the stage that follows the last one.</summary>
     public int RerunFrom { get; }
@@ -54,7 +58,9 @@ internal sealed class OperationDefinition : Grantable
         return new IssuedReward(grant.Id, Id, quantity, IsIdleCurrency: true);
     }
 
-    public bool Holds(Definition member) => Stages.Contains(member) || Generators.Contains(member) || Agents.Contains(member);
+    public bool Holds(Definition member) =>
+        Stages.Contains(member) || Generators.Contains(member) || Agents.Contains(member)
+        || Collectors?.Members.Contains(member) is true;
 
     /// <summary>
     /// All that the client must hold to play a stage. It finds much of it by symbol alone, and would not know to fetch it.
@@ -73,6 +79,7 @@ internal sealed class OperationDefinition : Grantable
             .. _catalog.All<CurrencyDefinition>(),
             .. Generators,
             .. Agents,
+            .. Collectors?.Members.Prepend<Definition>(Collectors) ?? [],
             .. stage.Children,
             .. stage.Rooms.SelectMany(room => room.Milestones.Children.Prepend(room.Milestones)),
             .. rewards.Select(reward => reward.Resource),

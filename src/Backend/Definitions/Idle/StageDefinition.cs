@@ -8,6 +8,8 @@ internal sealed class StageDefinition : Definition
     /// <summary>The client has room for this many goals at a time.</summary>
     private const int MaxSlots = 3;
 
+    private const int DefaultPurse = 20;
+
     private readonly string _key;
     private readonly Localized _title;
     private readonly Func<GeneratorDefinition, Reward>[] _milestoneRewards;
@@ -17,6 +19,8 @@ internal sealed class StageDefinition : Definition
         _key = source.Key;
         _title = source.Localized("title");
         StartCurrency = source.Number("start_currency");
+        Purse = source.Has("purse") ? source.Integer("purse") : DefaultPurse;
+        Measure = source.Has("measure") ? source.Integer("measure") : 1;
         GoalsRequired = source.Integer("goals_required");
         Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, _key))];
         Slots = [.. source.Children("goals", atLeast: 1).Select(ReadSlot)];
@@ -29,6 +33,12 @@ internal sealed class StageDefinition : Definition
     }
 
     public double StartCurrency { get; }
+
+    /// <summary>The unit of soft currency in this stage. Tables that serve all stages count in purses.</summary>
+    public int Purse { get; }
+
+    /// <summary>The unit of shards in this stage. Tables that serve all stages count in measures.</summary>
+    public int Measure { get; }
 
     public int GoalsRequired { get; }
 
@@ -70,6 +80,12 @@ internal sealed class StageDefinition : Definition
 
     private Func<GeneratorDefinition, Reward> ReadMilestoneReward(Source source)
     {
+        if (source.Has("generator_shards"))
+        {
+            var parts = source.Integer("generator_shards") * Measure;
+            return generator => new Reward(generator, parts);
+        }
+
         if (!source.Has("agent_shards"))
         {
             var reward = source.Reward("reward");

@@ -4,7 +4,7 @@ using Backend.GameServer.Replies;
 
 namespace Backend.GameServer.Collection;
 
-/// <summary>What a player holds: currencies, materials, agents, costumes and generator upgrades, and the agents' sets.</summary>
+/// <summary>What a player holds: currencies, materials, agents, costumes, collectors, generator upgrades, and sets.</summary>
 internal sealed class CollectionFeature : Feature
 {
     private static readonly string[] Lists =
@@ -21,6 +21,17 @@ internal sealed class CollectionFeature : Feature
             replicas.Character.List(list, items[list]);
 
         replicas.Character.Set(new { collection_sets = turn.Catalog.All<SetDefinition>().Select(set => new { id = set.Id }) });
+    }
+
+    /// <summary>After the clock was set back, no collector needs longer than one filling.</summary>
+    public override void OnLoaded(Turn turn)
+    {
+        foreach (var collector in turn.Catalog.All<CollectorDefinition>())
+        {
+            var latest = turn.Now + collector.Seconds;
+            if (turn.Player[collector].FullAt > latest)
+                turn.Player[collector] = turn.Player[collector] with { FullAt = latest };
+        }
     }
 
     private static Nested Describe(Turn turn, Holdable item)

@@ -7,59 +7,53 @@ using Backend.Http;
 
 namespace Backend.GameServer.Collection;
 
-/// <summary>Raising agents, costumes and generator upgrades by a level, and dressing agents.</summary>
+/// <summary>Raising agents, costumes, collectors and generator upgrades, dressing agents, and emptying collectors.</summary>
 internal static class CollectionRequests
 {
     public static void Map(GameRoutes routes)
     {
-        routes.Post("agent/purchase_level", call => RaiseWithShards<AgentDefinition>(call, agent => agent.LevelCosts));
-        routes.Post("idle/purchase_generator_level", call =>
-            RaiseWithShards<GeneratorDefinition>(call, generator => generator.Upgrades));
-        routes.Post("agent/purchase_costume_level", RaiseCostume);
+        MapLevels<AgentDefinition>(routes, "agent/purchase_level", "agent/hard_currencies_to_purchase_agent_level");
+        MapLevels<CostumeDefinition>(routes, "agent/purchase_costume_level", "agent/hard_currencies_to_purchase_costume_level");
+        MapLevels<CollectorDefinition>(
+            routes, "agent/purchase_collector_level", "agent/hard_currencies_to_purchase_collector_level");
+        MapLevels<GeneratorDefinition>(
+            routes, "idle/purchase_generator_level", "idle/hard_currencies_to_purchase_generator_level");
         routes.Post("agent/equip_costume", Equip);
+        routes.Post("agent/claim_collector_rewards", Collect);
     }
 
-    private static void RaiseWithShards<T>(GameCall call, Func<T, LevelCosts> costsOf) where T : Grantable
+    private static void MapLevels<T>(GameRoutes routes, string purchasePath, string pricePath) where T : Upgradable
     {
-        var player = call.Turn.Player;
-        var item = Owned(player, Find<T>(call, "id"));
-        var cost = costsOf(item).After(player[item].Level) ?? throw AtTheTop(item);
-        Raise(player, item, [new Reward(item, cost.Shards), cost.Currency]);
-    }
-
-    /// <summary>Sewing a costume is buying its first level.</summary>
-    private static void RaiseCostume(GameCall call)
-    {
-        var player = call.Turn.Player;
-        var costume = Find<CostumeDefinition>(call, "id");
-        Owned(player, costume.Agent);
-        var cost = costume.CostAfter(player[costume].Level) ?? throw AtTheTop(costume);
-        Raise(player, costume, [cost.Currency, .. cost.Materials]);
+        routes.Post(purchasePath, call => call.Turn.BuyLevel(Find<T>(call, "id")));
+        routes.Get(pricePath, call => call.AnswerPlainly(Shortfall.Of(call.Turn, Find<T>(call, "id")).Record()));
+        routes.Post($"{purchasePath}_for_hard_currency", call =>
+            call.Turn.BuyLevelWithHardCurrency(Find<T>(call, "id"), shownPrice: call.Form.Id("price")));
     }
 
     private static void Equip(GameCall call)
     {
         var player = call.Turn.Player;
-        var agent = Owned(player, Find<AgentDefinition>(call, "id"));
-        var costume = call.Form.Id("costume_id") == 0 ? null : Owned(player, Find<CostumeDefinition>(call, "costume_id"));
+        var agent = player.Owned(Find<AgentDefinition>(call, "id"));
+        var costume = call.Form.Id("costume_id") == 0 ? null : player.Owned(Find<CostumeDefinition>(call, "costume_id"));
         if (costume is not null && costume.Agent != agent)
             throw Refusal.Conflict($"{costume.Symbol} does not fit {agent.Symbol}.");
 
         player[agent] = player[agent] with { EquippedCostume = costume?.Id ?? 0 };
     }
 
-    private static void Raise(Player player, Grantable item, Reward[] price)
+    private static void Collect(GameCall call)
     {
-        player.Pay(price);
-        player[item] = player[item] with { Level = player[item].Level + 1 };
+        var (turn, player) = (call.Turn, call.Turn.Player);
+        var collector = player.Owned(Find<CollectorDefinition>(call, "id"));
+        if (player[collector].FullAt > turn.Now)
+            throw Refusal.Conflict($"{collector.Symbol} is not full yet.");
+
+        player[collector] = player[collector] with { FullAt = turn.Now + collector.Seconds };
+        var reward = collector.RewardAt(player[collector].Level);
+        call.TellRewards("collector_rewards", turn.Grant([reward], player.OperationOf(collector)));
     }
 
     private static T Find<T>(GameCall call, string field) where T : Grantable =>
         call.Realm.Catalog.Find(call.Form.Id(field)) as T
             ?? throw Refusal.NotFound($"\"{field}\" names nothing of the right kind.");
-
-    private static T Owned<T>(Player player, T item) where T : Grantable =>
-        player[item].Level > 0 ? item : throw Refusal.Conflict($"You do not have {item.Symbol}.");
-
-    private static Refusal AtTheTop(Grantable item) => Refusal.Conflict($"{item.Symbol} is at its top level.");
 }

@@ -21,7 +21,7 @@ internal sealed class Production
             {
                 AgentDefinition agent when agent.Operation == operation.Definition => agent.Bonuses,
                 CostumeDefinition costume when costume.Agent.Operation == operation.Definition => costume.Bonuses,
-                GeneratorDefinition generator => [generator.UpgradeBonus],
+                GeneratorDefinition generator => generator.UpgradeBonuses,
                 _ => [],
             };
             _bonuses.AddRange(bonuses.Select(bonus => (bonus, holding.Level)));

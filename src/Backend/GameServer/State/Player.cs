@@ -64,7 +64,8 @@ internal sealed class Player
 }
 
 /// <summary>How much of a currency or material is owned; or the level of an agent, costume or upgrade, and its shards.</summary>
-internal readonly record struct Holding(int Quantity, int Level = 0, int EquippedCostume = 0);
+/// <remarks>Only an agent has an <c>EquippedCostume</c>, and only a collector the time <c>FullAt</c>.</remarks>
+internal readonly record struct Holding(int Quantity, int Level = 0, int EquippedCostume = 0, double FullAt = 0);
 
 /// <summary>
 /// Idle currency that waits for the client to claim it with a command, since a balance may change in no other way. With
