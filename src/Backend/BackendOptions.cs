@@ -23,6 +23,12 @@ public sealed record BackendOptions
     /// <summary>Makes every account an administrator, whose forced claims and cheats are honoured.</summary>
     public bool AllowCheats { get; init; }
 
+    /// <summary>The accounts that are administrators even without <see cref="AllowCheats"/>.</summary>
+    public IReadOnlyList<long> Admins { get; init; } = [];
+
     /// <summary>Hears of the backend's own faults. A refused request is not one.</summary>
     public Action<Exception> OnFault { get; init; } = fault => Console.Error.WriteLine(fault);
+
+    /// <summary>Whether the account may use the console and its cheats. It is never stored, so it ends with the run.</summary>
+    public bool IsAdmin(long account) => AllowCheats || Admins.Contains(account);
 }

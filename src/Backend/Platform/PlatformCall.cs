@@ -2,6 +2,7 @@ using Backend.Definitions;
 using Backend.GameServer;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Realtime;
 using Backend.Storage;
 
 namespace Backend.Platform;
@@ -27,6 +28,8 @@ internal sealed class PlatformCall
 
     public double Now { get; }
 
+    public long NowMilliseconds => (long)(Now * 1000);
+
     public Secrets Secrets { get; }
 
     /// <summary>The account of the request's token; null when there is no valid one.</summary>
@@ -46,6 +49,13 @@ internal sealed class PlatformCall
         turn.Save();
         return read(turn);
     }
+
+    /// <summary>Tells these players, once the request has been committed, that something under the topic has changed.</summary>
+    public void Notify(string topic, params IEnumerable<long> accounts) => Realm.Notify(Db, topic, accounts);
+
+    /// <summary>Returns the id, or refuses it if no account has it.</summary>
+    public long ExistingPlayer(long account) => Db.Value<long?>($"SELECT id FROM accounts WHERE id = {account}")
+        ?? throw Refusal.NotFound($"There is no player {account}.");
 
     public void RequireSelf(long account)
     {

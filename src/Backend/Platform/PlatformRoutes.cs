@@ -1,8 +1,12 @@
 using System.Text.Json;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Chat;
 using Backend.Platform.Feeds;
+using Backend.Platform.Groups;
+using Backend.Platform.Mail;
 using Backend.Platform.Realtime;
+using Backend.Platform.Social;
 
 namespace Backend.Platform;
 
@@ -20,6 +24,15 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         Credentials.Map(routes);
         Sessions.Map(routes);
         Stats.Map(routes);
+        Aliases.Map(routes);
+        PublicText.Map(routes);
+        SocialLists.Map(routes);
+        GroupMembership.Map(routes);
+        GroupOffices.Map(routes);
+        GroupSearch.Map(routes);
+        ChatRequests.Map(routes);
+        Mailbox.Map(routes);
+        TestMessages.Map(routes);
         Leaderboards.Map(routes);
         NoLiveEvents.Map(routes);
         Telemetry.Map(routes);
@@ -38,6 +51,8 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
     public void Put(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Put, route, handle);
 
     public void Put(string route, Action<PlatformCall> handle) => Map(HttpMethods.Put, route, WithEmptyReply(handle));
+
+    public void Delete(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Delete, route, handle);
 
     public void Delete(string route, Action<PlatformCall> handle) => Map(HttpMethods.Delete, route, WithEmptyReply(handle));
 

@@ -55,5 +55,78 @@ internal static class Schema
         ALTER TABLE players ADD COLUMN format INTEGER NOT NULL DEFAULT 0;
         ALTER TABLE players ADD COLUMN definitions TEXT NOT NULL DEFAULT ''
         """,
+        """
+        CREATE TABLE invitations (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            other INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (account, other)
+        ) STRICT;
+
+        CREATE TABLE blocks (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            other INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (account, other)
+        ) STRICT;
+
+        CREATE TABLE mail (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            definition TEXT NOT NULL,
+            sent INTEGER NOT NULL,
+            state TEXT NOT NULL DEFAULT 'Unread',
+            expires INTEGER,
+            accepted INTEGER NOT NULL DEFAULT 0,
+            UNIQUE (account, definition)
+        ) STRICT;
+
+        CREATE TABLE player_groups (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+            tag TEXT NOT NULL UNIQUE COLLATE NOCASE,
+            slogan TEXT NOT NULL DEFAULT '',
+            motd TEXT NOT NULL DEFAULT '',
+            enrollment INTEGER NOT NULL,
+            requirement INTEGER NOT NULL,
+            max_size INTEGER NOT NULL,
+            created INTEGER NOT NULL
+        ) STRICT;
+
+        CREATE TABLE group_members (
+            account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+            group_id INTEGER NOT NULL REFERENCES player_groups ON DELETE CASCADE,
+            role INTEGER NOT NULL,
+            joined INTEGER NOT NULL
+        ) STRICT;
+        CREATE INDEX members_of_group ON group_members (group_id);
+
+        CREATE TABLE group_petitions (
+            group_id INTEGER NOT NULL REFERENCES player_groups ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (group_id, account)
+        ) STRICT;
+
+        CREATE TABLE chat_rooms (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            name TEXT NOT NULL,
+            keep_subscribed INTEGER NOT NULL,
+            group_id INTEGER UNIQUE REFERENCES player_groups ON DELETE CASCADE
+        ) STRICT;
+        INSERT INTO chat_rooms VALUES (1, 'general', 1, NULL);
+
+        CREATE TABLE chat_members (
+            room INTEGER NOT NULL REFERENCES chat_rooms ON DELETE CASCADE,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            PRIMARY KEY (room, account)
+        ) STRICT;
+
+        CREATE TABLE chat_messages (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            room INTEGER NOT NULL REFERENCES chat_rooms ON DELETE CASCADE,
+            sender INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            content TEXT NOT NULL,
+            sent INTEGER NOT NULL
+        ) STRICT;
+        CREATE INDEX messages_of_room ON chat_messages (room)
+        """,
     ];
 }

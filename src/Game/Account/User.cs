@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Serialization;
+using WordFilter;
 
 namespace Game.Account;
 
@@ -12,6 +13,7 @@ public sealed partial class User : Online.GameServer.Account.User
 {
     public const int EmptyNameError = -1;
     public const int RequestError = -2;
+    public const int MaxNameLength = 18;
 
     public Character? character;
 
@@ -24,6 +26,16 @@ public sealed partial class User : Online.GameServer.Account.User
     /// </summary>
     [GeneratedRegex(@"([^a-zA-Z0-9\s])(?!.*\1)")]
     public static partial Regex regexNameChecker { get; }
+
+    /// <summary>Removes from a name field what a name cannot have. Call it at every change of the field.</summary>
+    public static void FilterName(InputField field)
+    {
+        // Each pass that removes something is another change, and so brings the next pass.
+        var (typed, caret) = (field.Value, field.CaretIndex);
+        field.Value = string.Concat(regexNameChecker.Replace(typed, "").Where(sign => sign == ' ' || !char.IsWhiteSpace(sign)));
+        if (field.Value != typed)
+            field.CaretIndex = typed[..caret].Count(sign => sign == ' ' || char.IsAsciiLetterOrDigit(sign));
+    }
 
     public static void Fetch(CallbackDelegate? success, CallbackDelegate? error) =>
         NetMsg.Get("user").OnSuccess(success).OnError(error).Send();

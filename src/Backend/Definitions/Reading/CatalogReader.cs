@@ -30,6 +30,7 @@ internal static class CatalogReader
         ("stage", source => new StageDefinition(source)),
         ("operation", source => new OperationDefinition(source)),
         ("announcement", source => new Announcement(source)),
+        ("mail", source => new Platform.Mail.MailDefinition(source)),
         ("calendar", source => new RewardCalendar(source)),
         ("renamed", source => new Rename(source)),
     ];

@@ -1,4 +1,5 @@
 using Backend.Platform.Accounts;
+using Backend.Storage;
 
 namespace Backend.Platform.Realtime;
 
@@ -6,22 +7,32 @@ namespace Backend.Platform.Realtime;
 internal static class Channels
 {
     public const string Game = "game";
+    public const string SubscribeKey = "varrow";
+    public const string CustomPrefix = "custom.";
 
     public static void Map(PlatformRoutes routes) => routes.Get("/basic/chat/subscriberDetails", call => new
     {
-        subscribeKey = "varrow",
+        subscribeKey = SubscribeKey,
         gameNotificationChannel = Game,
         playerChannel = Player(call.Account),
         playerForRealmChannel = PlayerInRealm(call.Account),
-        customChannelPrefix = "custom.",
+        customChannelPrefix = CustomPrefix,
         authenticationKey = call.Secrets.Issue(SecretKind.Realtime, call.Account),
     });
 
     /// <summary>Where this game's messages to one player go.</summary>
     public static string PlayerInRealm(long account) => $"{Game}.player.{account}";
 
+    /// <summary>Of the channels that are not chat rooms, whose members the database knows.</summary>
     public static bool IsOpenTo(string channel, long account) =>
         channel == Game || channel == Player(account) || channel == PlayerInRealm(account);
 
-    private static string Player(long account) => $"player.{account}";
+    public static string Player(long account) => $"player.{account}";
+
+    /// <summary>Sends a message without a payload to each of these players, once the transaction has been committed.</summary>
+    public static void Notify(this Realm realm, Transaction db, string topic, IEnumerable<long> accounts)
+    {
+        foreach (var account in accounts)
+            db.Committed += () => realm.Realtime.Publish(PlayerInRealm(account), topic, new object());
+    }
 }

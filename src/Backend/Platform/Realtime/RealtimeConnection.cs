@@ -4,6 +4,7 @@ using System.Threading.Channels;
 using Backend.GameServer;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Chat;
 
 namespace Backend.Platform.Realtime;
 
@@ -14,6 +15,8 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
     private const int MaxBacklog = 1000;
 
     private readonly Channel<object> _outgoing = Channel.CreateBounded<object>(MaxBacklog);
+
+    public long Account => account;
 
     public static async Task ServeAsync(HttpContext context, Realm realm)
     {
@@ -96,18 +99,31 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 
         foreach (var channel in channels.Split(','))
         {
-            if (!Channels.IsOpenTo(channel, account))
-                SendError(channel, "This channel is not yours.");
+            if (op == "unsubscribe")
+                realm.Realtime.Unsubscribe(channel, this);
+            else if (!Channels.IsOpenTo(channel, account))
+                ObeyInRoom(order, channel);
             else if (op == "subscribe")
                 Subscribe(channel);
-            else if (op == "unsubscribe")
-                realm.Realtime.Unsubscribe(channel, this);
             else if (op == "history")
                 Send(new { type = "history", channel, messages = realm.Realtime.History(channel, order.Count) });
             else
                 SendError(channel, $"There is no operation {Refusal.Quote(op)}.");
         }
     }
+
+    /// <summary>In one transaction, so that nobody is removed from the room between the check and the subscription.</summary>
+    private void ObeyInRoom(Order order, string channel) => realm.Database.Transact(db =>
+    {
+        if (ChatRoom.Find(db, channel, account) is not { } room)
+            SendError(channel, "This channel is not yours.");
+        else if (order.Op == "subscribe")
+            Subscribe(channel);
+        else if (order.Op == "history")
+            Send(new { type = "history", channel, messages = room.History(db, order.Count) });
+        else
+            SendError(channel, "A room can be subscribed to, or asked for its history.");
+    });
 
     private void Subscribe(string channel)
     {

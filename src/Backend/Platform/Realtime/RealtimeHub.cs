@@ -12,9 +12,13 @@ internal sealed class RealtimeHub
     private readonly Dictionary<string, Queue<object>> _history = [];
     private long _lastTimeToken;
 
+    /// <summary>A message as it travels: its topic, and its payload as JSON text.</summary>
+    public static object Envelope(string topic, object payload) =>
+        new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
+
     public void Publish(string channel, string topic, object payload)
     {
-        var message = new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
+        var message = Envelope(topic, payload);
         lock (_gate)
         {
             var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, message };
@@ -58,6 +62,13 @@ internal sealed class RealtimeHub
             _listeners.Remove((channel, connection));
             connection.Send(new { type = "disconnected", channel });
         }
+    }
+
+    /// <summary>Ends a player's subscriptions to a channel that is no longer open to them.</summary>
+    public void Evict(string channel, long account)
+    {
+        lock (_gate)
+            _listeners.RemoveWhere(listener => listener.Channel == channel && listener.Connection.Account == account);
     }
 
     public void Forget(RealtimeConnection connection)

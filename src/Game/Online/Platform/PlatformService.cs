@@ -47,16 +47,22 @@ public partial class PlatformService : IDisposable
         Commerce = new CommerceService(this, Requester);
         Entitlements = new EntitlementService(Requester);
         EntitlementSubscriber = new EntitlementSubscriber(this);
+        Chat = new ChatService(this, Requester);
         Events = new EventsService(this, Requester);
         Inventory = new InventoryService(this, Requester);
         Payments = new PaymentService(this, Requester);
+        Groups = new GroupsService(this, Requester);
         Leaderboard = new LeaderboardService(this, Requester);
+        Mail = new MailService(this, Requester);
         RealtimeNotificationService = new RealtimeNotificationService(Requester);
         RealtimeSubscriptionManager = _owner.Add<RealtimeSubscriptionManager>();
         RealtimeSubscriptionManager.Initialize(this);
         Push = new PushService(Requester);
+        QA = new QAService(Requester);
         Session = new SessionService(Requester);
+        Social = new SocialListService(this, Requester);
         Stats = new StatsService(this, Requester);
+        Tag = new TagService(this, Requester);
     }
 
     /// <summary>Raised before a guest account is asked for, because the device has no token.</summary>
@@ -105,25 +111,25 @@ public partial class PlatformService : IDisposable
     public AnnouncementsService Announcements { get; }
     public AuthService Auth { get; }
     public CalendarsService Calendars { get; }
-    public ChatService Chat { get; } = new();
+    public ChatService Chat { get; }
     public CommerceService Commerce { get; }
     public EntitlementService Entitlements { get; }
     public EntitlementSubscriber EntitlementSubscriber { get; }
     public EventsService Events { get; }
-    public GroupsService Groups { get; } = new();
+    public GroupsService Groups { get; }
     public InventoryService Inventory { get; }
     public LeaderboardService Leaderboard { get; }
-    public MailService Mail { get; } = new();
+    public MailService Mail { get; }
     public NotificationService Notification { get; }
     public PaymentService Payments { get; }
     public PushService Push { get; }
-    public QAService QA { get; } = new();
+    public QAService QA { get; }
     public RealtimeNotificationService RealtimeNotificationService { get; }
     public RealtimeSubscriptionManager RealtimeSubscriptionManager { get; }
     public SessionService Session { get; }
-    public SocialListService Social { get; } = new();
+    public SocialListService Social { get; }
     public StatsService Stats { get; }
-    public TagService Tag { get; } = new();
+    public TagService Tag { get; }
 
     /// <summary>Signs in with this pair from now on. The services follow another account only after a restart.</summary>
     public Promise<Unit> SaveToken(TokenResponse rsp)
@@ -153,6 +159,7 @@ public partial class PlatformService : IDisposable
     public void Dispose()
     {
         Guard.Raise(OnShutdown);
+        StatsService.ForgetCaches();
         Requester.Dispose();
         if (ApplicationLifetime.isQuitting)
             return;

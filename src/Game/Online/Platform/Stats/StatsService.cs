@@ -7,7 +7,7 @@ public sealed class StatsService(PlatformService platform, PlatformRequester req
 {
     private const long TTL_MS = 15 * 60_000;
 
-    private readonly Dictionary<string, UserDataCache<PlayerStats>> _caches = [];
+    private static readonly Dictionary<string, UserDataCache<PlayerStats>> _caches = [];
 
     /// <param name="prefix">Such as "game.public.player.".</param>
     public UserDataCache<PlayerStats> GetCache(string prefix)
@@ -31,6 +31,9 @@ public sealed class StatsService(PlatformService platform, PlatformRequester req
             .Request<EmptyResponse>(Method.POST, Wire.Url($"/object/stats/{prefix}{player}/client/stringlist"), updates)
             .Then(_ => GetCache(prefix).Remove(player));
     }
+
+    /// <summary>The caches are shared by the class, and must not outlive the requester that fills them.</summary>
+    internal static void ForgetCaches() => _caches.Clear();
 
     private Promise<Dictionary<long, PlayerStats>> Resolve(string prefix, List<long> gamerTags)
     {

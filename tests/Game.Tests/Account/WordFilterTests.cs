@@ -1,0 +1,34 @@
+using WordFilter;
+
+namespace Game.Tests.Account;
+
+public sealed class WordFilterTests
+{
+    [Theory]
+    [InlineData("s h i t", "shit")]
+    [InlineData("SH1T", "shit")]
+    [InlineData("bassstarrd", "bastard")]
+    [InlineData("8 4 5 7 4 2 d", "bastard")]
+    [InlineData("hit99ler", "hitler")]
+    [InlineData("Der W1chs3r", "wichser")]
+    public void A_disguised_word_is_refused_with_the_number_of_the_plain_one(string disguised, string plain)
+    {
+        Assert.True(SimpleBadWordFilter.CheckForAny(plain, out var expected));
+        Assert.True(SimpleBadWordFilter.CheckForAny(disguised, out var actual));
+        Assert.Equal(expected, actual);
+    }
+
+    [Fact]
+    public void Harmless_names_pass()
+    {
+        string[] names =
+        [
+            "Varrow", "Scunthorpe", "Class Act", "Cassandra", "Nigeria", "Hancock", "Dickens", "Therapist", "Grape", "Essex",
+            "Shiitake", "Fish It Out", "Marsch", "Barsch", "Analyst", "Nazim", "Spice", "Fickle Wick", "Who Reads", "Thure",
+        ];
+        Assert.All(names, name => Assert.False(SimpleBadWordFilter.CheckForAny(name, out _), name));
+    }
+
+    [Fact]
+    public void Runs_collapse_only_within_one_case() => Assert.Equal("aA", SimpleBadWordFilter.removeDuplicateLetters("aaAA"));
+}
