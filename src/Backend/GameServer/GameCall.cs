@@ -20,6 +20,10 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
 
     public Realm Realm => realm;
 
+    public Transaction Db => db;
+
+    public long Account => account;
+
     /// <summary>The query of a GET, the body of anything else.</summary>
     public Form Form => form;
 

@@ -15,6 +15,8 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
     public void Post(string path, Action<GameCall> handle) =>
         Map(HttpMethods.Post, path, (call, receipt) => Direct(call, receipt, handle));
 
+    public void Delete(string path, Action<GameCall> handle) => Map(HttpMethods.Delete, path, (call, _) => Answer(call, handle));
+
     /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
     public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
         Map(HttpMethods.Post, path, (call, receipt) => Queued(call, receipt, handle, mayBypassQueue));

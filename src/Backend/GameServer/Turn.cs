@@ -87,8 +87,8 @@ internal sealed class Turn
 
     public void RequireCheats()
     {
-        if (!Realm.Options.AllowCheats)
-            throw Refusal.Forbidden("Cheats are not allowed on this server.");
+        if (!Realm.Options.IsAdmin(Player.Id))
+            throw Refusal.Forbidden("Only an administrator may cheat.");
     }
 
     /// <summary>Ends a turn that has no game-server reply. The client hears of its changes with a gift or the next reply.</summary>

@@ -22,6 +22,7 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         var routes = new PlatformRoutes(endpoints, realm, needsToken: true);
         SignIn.Map(routes);
         Credentials.Map(routes);
+        Entitlements.Map(routes);
         Sessions.Map(routes);
         Stats.Map(routes);
         Aliases.Map(routes);

@@ -24,6 +24,9 @@ internal sealed class Database : IDisposable
 
         // A commit survives the death of the process. A power cut may take the last ones back, but only as wholes.
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+
+        // What a player has deleted must not stay readable in the file's free pages.
+        Run("PRAGMA secure_delete = ON");
         Transact(Migrate);
     }
 

@@ -1,19 +1,20 @@
 using Backend.GameServer.Replies;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Social;
 
 namespace Backend.GameServer.Users;
 
 /// <summary>Logging in, and the player's language and name.</summary>
 internal sealed class UserFeature : Feature
 {
-    private const int MaxNameLength = 18;
-
     public override void Map(GameRoutes routes)
     {
         routes.Get("user", LogIn);
         routes.Post("user/set_lang", SetLanguage);
         routes.Post("user/set_player_name", SetName);
+        routes.Delete("user/delete_account", Erasure.DeleteAccount);
+        routes.Delete("user/delete_kelvane_account", Erasure.DeletePersonalInformation);
     }
 
     public override void Describe(Turn turn, Replicas replicas)
@@ -59,9 +60,7 @@ internal sealed class UserFeature : Feature
 
     private static void SetName(GameCall call)
     {
-        var name = call.Form.Text("new_name").Trim();
-        if (name.Length is 0 or > MaxNameLength || !name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == ' '))
-            throw Refusal.Malformed($"A name has 1 to {MaxNameLength} letters, digits and spaces.");
-        call.Turn.Player.Name = name;
+        call.Turn.Player.Name = PublicText.PlayerName(call.Form.Text("new_name"));
+        Aliases.Set(call.Db, call.Account, call.Turn.Player.Name);
     }
 }

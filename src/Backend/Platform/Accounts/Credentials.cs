@@ -1,6 +1,5 @@
 using System.Net.Mail;
 using Backend.Http;
-using Backend.Storage;
 
 namespace Backend.Platform.Accounts;
 
@@ -33,7 +32,7 @@ internal static class Credentials
             id = account.Id,
             email = account.Email ?? "",
             language = account.Language,
-            scopes = call.Realm.Options.AllowCheats ? ["*"] : Array.Empty<string>(),
+            scopes = call.Realm.Options.IsAdmin(account.Id) ? ["*"] : Array.Empty<string>(),
             thirdPartyAppAssociations = call.Secrets.Details(SecretKind.External, account.Id),
         };
     }
@@ -58,7 +57,8 @@ internal static class Credentials
     private static void BeginEmailUpdate(PlatformCall call)
     {
         var email = FreeAddress(call, call.Request.Form.Text("newEmail"));
-        SendCode(call, email, "confirm this address", call.Secrets.Issue(SecretKind.EmailCode, call.Account, email));
+        var code = call.Secrets.Issue(SecretKind.EmailCode, call.Account, email);
+        Letters.SendCode(call.Realm, call.Account, email, "confirm this address", code);
     }
 
     private static void ConfirmEmailUpdate(PlatformCall call)
@@ -74,11 +74,14 @@ internal static class Credentials
         call.Secrets.Revoke(SecretKind.PasswordCode, call.Account);
     }
 
-    private static void BeginPasswordUpdate(PlatformCall call)
+    /// <summary>The reply says where the letter lies, since no e-mail is sent. It never holds the code.</summary>
+    private static object BeginPasswordUpdate(PlatformCall call)
     {
         var account = Account.WithEmail(call.Db, call.Request.Form.Text("email"))
             ?? throw Refusal.NotFound("No account has this e-mail address.");
-        SendCode(call, account.Email!, "choose a new password", call.Secrets.Issue(SecretKind.PasswordCode, account.Id));
+        var code = call.Secrets.Issue(SecretKind.PasswordCode, account.Id);
+        Letters.SendCode(call.Realm, account.Id, account.Email!, "choose a new password", code);
+        return new { letterFile = Letters.PathOf(call.Realm) };
     }
 
     private static void ConfirmPasswordUpdate(PlatformCall call)
@@ -109,13 +112,5 @@ internal static class Credentials
         return Account.WithEmail(call.Db, email) is null
             ? email
             : throw new Refusal(409, "EmailAlreadyRegisteredError", "Another account has this e-mail address.");
-    }
-
-    /// <summary>No mail leaves this machine: the letter is added to a file beside the database.</summary>
-    private static void SendCode(PlatformCall call, string email, string purpose, string code)
-    {
-        var path = Path.Combine(call.Realm.Options.DataFolder, "letters.txt");
-        using var letters = new StreamWriter(PrivateFile.Open(path, FileMode.Append));
-        letters.WriteLine($"To {email}: within an hour, {purpose} with the code {code}");
     }
 }

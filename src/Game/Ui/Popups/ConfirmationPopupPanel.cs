@@ -4,8 +4,10 @@ namespace Game.Ui;
 public sealed class ConfirmationPopupPanel : QuestionPopup
 {
     private Action? _onConfirm;
+    private bool _startsOnCancel;
 
-    protected override Selectable FirstFocus => normalConfirm.hasConfirm ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
+    protected override Selectable FirstFocus =>
+        normalConfirm.hasConfirm && !_startsOnCancel ? normalConfirm.confirmBtn : normalConfirm.cancelBtn;
 
     public static Builder Build() => new();
 
@@ -15,12 +17,17 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
     public sealed class Builder : Request<Builder, ConfirmationPopupPanel>
     {
         private Action? _onConfirm;
+        private bool _startsOnCancel;
 
         public Builder OnConfirm(Action? action) => Set(out _onConfirm, action);
+
+        /// <summary>Makes Enter mean no, for a question that spends or gives up something.</summary>
+        public Builder StartOnCancel() => Set(out _startsOnCancel, true);
 
         protected override void Fill(ConfirmationPopupPanel popup)
         {
             popup._onConfirm = _onConfirm;
+            popup._startsOnCancel = _startsOnCancel;
             var row = popup.normalConfirm;
             row.hasConfirm = row.confirmBtnTxt.Value.Length > 0;
             row.hasCancel &= row.cancelBtnTxt.Value.Length > 0;

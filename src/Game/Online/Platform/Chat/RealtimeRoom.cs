@@ -1,4 +1,3 @@
-using Engine;
 using Game.Online.Platform.Realtime;
 using Game.Serialization;
 

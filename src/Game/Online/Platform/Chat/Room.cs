@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Online.Platform.Chat;
 
 public delegate void OnMessageReceivedDelegate(Message message);

@@ -1,0 +1,45 @@
+using Backend.Platform.Accounts;
+using Backend.Platform.Groups;
+using Backend.Platform.Social;
+
+namespace Backend.GameServer.Users;
+
+/// <summary>Deletes a player's data at their wish: everything, or only what tells who they are.</summary>
+internal static class Erasure
+{
+    /// <summary>Every table cascades from the account, whose id is never given out again.</summary>
+    public static void DeleteAccount(GameCall call)
+    {
+        var (db, account) = (call.Db, call.Account);
+        if (Group.Of(db, account) is { } group)
+            new Roster(call.Realm, db, group).Remove(account);
+
+        EraseTraces(call);
+        db.Execute($"DELETE FROM accounts WHERE id = {account}");
+    }
+
+    /// <summary>Makes the player a nameless guest again, who keeps the progress and stays signed in.</summary>
+    public static void DeletePersonalInformation(GameCall call)
+    {
+        var (db, account) = (call.Db, call.Account);
+        EraseTraces(call);
+        call.Turn.Player.Name = "";
+        Aliases.Remove(db, account);
+        db.Execute($"UPDATE accounts SET email = NULL, password = NULL WHERE id = {account}");
+        db.Execute($"DELETE FROM chat_messages WHERE sender = {account}");
+
+        // Kept replies may quote the name.
+        db.Execute($"DELETE FROM receipts WHERE account = {account}");
+
+        var secrets = new Secrets(db, call.Realm.Now);
+        foreach (var kind in (SecretKind[])[SecretKind.External, SecretKind.EmailCode, SecretKind.PasswordCode])
+            secrets.Revoke(kind, account);
+    }
+
+    /// <summary>Removes what lies outside the tables: the letters, and the old pages in the database's write-ahead log.</summary>
+    private static void EraseTraces(GameCall call)
+    {
+        Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
+        call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
+    }
+}
