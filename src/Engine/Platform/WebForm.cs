@@ -11,7 +11,8 @@ public sealed class WebForm
 
     public void AddField(string name, string value) => _fields.Add(new Field(name, value, null, null));
 
-    public void AddBinaryData(string name, byte[] bytes, string mimeType) => _fields.Add(new Field(name, null, bytes, mimeType));
+    public void AddBinaryData(string name, byte[] bytes, string mimeType, string? fileName = null) =>
+        _fields.Add(new Field(name, null, bytes, mimeType, fileName));
 
     public (byte[] Body, string ContentType) Encode()
     {
@@ -27,15 +28,18 @@ public sealed class WebForm
     private HttpContent Multipart()
     {
         var content = new MultipartFormDataContent();
-        foreach (var (name, text, bytes, mimeType) in _fields)
+        foreach (var (name, text, bytes, mimeType, fileName) in _fields)
         {
             HttpContent part = bytes is null
                 ? new StringContent(text!)
                 : new ByteArrayContent(bytes) { Headers = { ContentType = MediaTypeHeaderValue.Parse(mimeType!) } };
-            content.Add(part, name);
+            if (fileName is null)
+                content.Add(part, name);
+            else
+                content.Add(part, name, fileName);
         }
         return content;
     }
 
-    private readonly record struct Field(string Name, string? Text, byte[]? Bytes, string? MimeType);
+    private readonly record struct Field(string Name, string? Text, byte[]? Bytes, string? MimeType, string? FileName = null);
 }

@@ -59,6 +59,9 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
     /// <summary>A GET that is on its way.</summary>
     public static WebRequest Get(string address) => new WebRequest(HttpMethod.Get, address).Send();
 
+    /// <summary>Null until it is done.</summary>
+    public IReadOnlyDictionary<string, string>? ReplyHeaders => _reply?.Headers;
+
     public string? ReplyHeader(string name) => _reply?.Headers.GetValueOrDefault(name);
 
     /// <param name="done">Called once, unless the request is cancelled first.</param>

@@ -82,6 +82,10 @@ public sealed class GameSession : IDisposable
         ConfigDatabase.Clear();
         BuildVersion.Clear();
         IdleScreen.ReentryPopupPanel.MinimumSecondsAway = 0;
+        OutsideParties.Current = new OutsideParties();
+        Analytics.FirebaseAnalyticsManager.Forget();
+        Analytics.Tallykeep.Tallykeep.Instance.Cleanup();
+        Analytics.Core.ConnectionTester.Forget();
         GameEventManager.Clear();
         Online.Platform.Payments.PaymentDelegateIAP.ForgetStore();
         UIPanelMapping.Clear();

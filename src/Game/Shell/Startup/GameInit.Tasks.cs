@@ -60,7 +60,13 @@ public sealed partial class GameInit
         }
     }
 
-    private static IEnumerator TaskInitializeSettings(Task task) => Do(task, () => GameAds.SetDataProcessingOptions([]));
+    private static IEnumerator TaskInitializeSettings(Task task) => Do(task, () =>
+    {
+        GameAds.SetDataProcessingOptions([]);
+
+        // A desktop has no advertising id, so there is nothing that the player could allow.
+        EventBuilder.SetUserSettingIfChanged(EventBuilder.Event_UserSetting_Key_AdTracking, "Denied");
+    });
 
     private IEnumerator TaskPreloadBundles(Task task)
     {
@@ -242,8 +248,8 @@ public sealed partial class GameInit
         var isForDevelopers = !ConfigDatabase.IsProduction;
         var config = new TallykeepConfig
         {
-            appId = BuildVersion.BundleIdentifier,
-            appSecret = ConfigDatabase.Find("tallykeep_app_secret"),
+            appId = BuildVersion.BundleIdentifier ?? "",
+            appSecret = ConfigDatabase.Find("tallykeep_app_secret") ?? "",
             platform = "android",
             clientVersion = BuildVersion.ClientVersion,
             showDebugEvents = isForDevelopers,

@@ -98,7 +98,10 @@ public sealed partial class GameInit : QZApp
     protected override void OnQzidAvailable(long qzid)
     {
         _loadingScreen?.SetQzidText(qzid);
-        FirebaseAnalyticsManager.SetUserId(qzid.ToString(CultureInfo.InvariantCulture));
+        var id = qzid.ToString(CultureInfo.InvariantCulture);
+        FirebaseAnalyticsManager.SetUserId(id);
+        FirebaseAnalyticsManager.SetOnInit(
+            () => FirebaseAnalyticsManager.TryResolveWithFirebaseAnalytics(sdk => sdk.SetCrashReporterUserId(id)));
         ServiceManager.Resolve<TapjoyService>().SetUserId(qzid);
     }
 
@@ -120,6 +123,7 @@ public sealed partial class GameInit : QZApp
     private void ProvideGameServices()
     {
         var attribution = new SingularAttributionService();
+        OutsideParties.Current.Provide();
         ServiceManager.ProvideWithDefaultContainer(new GameService());
         ServiceManager.ProvideWithDefaultContainer<GameServer.Purchasing.PurchaseService>(new Purchasing.PurchaseService());
         ServiceManager.ProvideWithDefaultContainer<GameServer.Tutorial.TutorialManager>(new Tutorial.TutorialManager());
