@@ -91,6 +91,15 @@ public sealed class LocalBackend : IAsyncDisposable
         _realm.Database.Rehearse(db => _ = new Turn(_realm, db, Account.CreateGuest(db, language: null)));
     }
 
+    /// <summary>
+    /// A new refresh token for the account that was played last; null if there is none. No route leads here: it is for the
+    /// process that owns the backend, when its player's tokens have been lost.
+    /// </summary>
+    public string? KeyToLastAccount() => _realm.Database.Transact(db =>
+        db.Value<long?>($"SELECT id FROM accounts JOIN players ON account = id ORDER BY heartbeat DESC, id DESC") is { } account
+            ? new Secrets(db, _realm.Now).Issue(SecretKind.Refresh, account)
+            : null);
+
     /// <summary>Sends a realtime message, with <paramref name="payload"/> as its JSON, to everybody who listens.</summary>
     public void Broadcast(string topic, object payload) => _realm.Realtime.Publish(Channels.Game, topic, payload);
 
@@ -121,6 +130,7 @@ public sealed class LocalBackend : IAsyncDisposable
     private static void Route(WebApplication app, Realm realm)
     {
         app.UseRefusals(realm.Options.OnFault);
+        app.UseLoopbackOnly();
         app.UseSingleSlashes();
         if (realm.Options.BundleFolder is { } bundles)
         {

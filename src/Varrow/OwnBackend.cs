@@ -1,37 +1,77 @@
 using Backend;
+using Backend.Storage;
 using Engine;
 using Engine.Hosting;
 using Engine.Platform;
 
 namespace Varrow;
 
-/// <summary>The backend inside this process, with its data in the user's folder. It wakes in the background.</summary>
-internal sealed class OwnBackend(UserFolders folders, TimeProvider clock, int seed) : IDisposable
+/// <summary>The backend inside this process, with its data in the user's folder. It starts in the background.</summary>
+internal sealed class OwnBackend : IDisposable
 {
-    private readonly Task<LocalBackend> _starting = LocalBackend.StartAsync(new BackendOptions
-    {
-        DataFolder = Path.Combine(folders.Data, "server"),
-        Clock = clock,
-        Seed = seed,
-        OnFault = fault => Log.Exception(fault, "backend"),
-    });
+    private readonly BackendOptions _options;
+    private Task<LocalBackend> _starting;
 
-    /// <summary>Waits until it is awake.</summary>
-    /// <exception cref="CannotStartException"/>
+    public OwnBackend(UserFolders folders, TimeProvider clock, int seed)
+    {
+        _options = new BackendOptions
+        {
+            DataFolder = Path.Combine(folders.Data, "server"),
+            Clock = clock,
+            Seed = seed,
+            OnFault = fault => Log.Exception(fault, "backend"),
+        };
+        _starting = LocalBackend.StartAsync(_options);
+    }
+
+    /// <inheritdoc cref="Server"/>
     public Uri Address => Server.Address;
 
-    /// <inheritdoc cref="Address"/>
-    public LocalBackend Server => Started
-        ?? throw new CannotStartException($"The saved game cannot be opened: {_starting.Exception?.InnerException?.Message}");
+    /// <summary>Waits until it has started, and throws whatever has kept it from starting.</summary>
+    public LocalBackend Server => _starting.GetAwaiter().GetResult();
 
-    private LocalBackend? Started
+    /// <summary>Waits until it has started. Returns false if its database is damaged and the player would rather quit.</summary>
+    /// <exception cref="CannotStartException"/>
+    public bool AwaitStart(StartTrouble trouble)
     {
-        get
+        try
         {
-            Task.WaitAny(_starting);
-            return _starting.IsCompletedSuccessfully ? _starting.Result : null;
+            while (Damage() is { } damage)
+            {
+                if (!trouble.OfferRepair(damage))
+                    return false;
+                _starting = LocalBackend.StartAsync(_options);
+            }
+
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            throw trouble.CannotSave(_options.DataFolder, (problem as StorageException)?.Cause ?? problem.Message);
+        }
+        catch (InvalidDataException problem)
+        {
+            throw new CannotStartException(problem.Message);
         }
     }
 
-    public void Dispose() => Started?.DisposeAsync().AsTask().Wait();
+    public void Dispose()
+    {
+        Task.WaitAny(_starting);
+        if (_starting.IsCompletedSuccessfully)
+            Server.DisposeAsync().AsTask().Wait();
+    }
+
+    private StorageException? Damage()
+    {
+        try
+        {
+            _ = Server;
+            return null;
+        }
+        catch (StorageException trouble) when (trouble.IsDamage)
+        {
+            return trouble;
+        }
+    }
 }

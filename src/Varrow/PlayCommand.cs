@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
+using Game.Online.Platform;
 using Game.Shell;
 
 namespace Varrow;
@@ -12,14 +13,29 @@ internal static class PlayCommand
 {
     public static int Run(Arguments arguments)
     {
+        var trouble = new StartTrouble(MessageBox.Ask);
+        try
+        {
+            return Play(arguments, trouble);
+        }
+        catch (CannotStartException problem)
+        {
+            Console.Error.WriteLine(problem.Message);
+            trouble.Tell(problem);
+            return 1;
+        }
+    }
+
+    private static int Play(Arguments arguments, StartTrouble trouble)
+    {
         var (data, inSoftware, inOpenGl) = (arguments.Option("--data"), arguments.Flag("--software"), arguments.Flag("--opengl"));
         var server = arguments.Option("--server") is { } address ? ParseAddress(address) : null;
         if (DeepLink.FetchUrl() is { } link)
             arguments.Flag(link);
         arguments.ExpectNoMore();
 
-        var folders = data is null ? FoldersFor(server) : UserFolders.Inside(data);
-        using var claim = Claim(folders);
+        var folders = FoldersFor(server, data);
+        using var claim = Claim(folders, trouble);
 
         // Machines produce by the date, and would stand still after the computer's clock was set back.
         var clock = new ForwardClock(TimeProvider.System);
@@ -35,6 +51,10 @@ internal static class PlayCommand
         using var game = new GameSession();
         game.ReadAhead();
         host.SetIcon(Runtime.Assets.Load<Picture>("icons#icon_glim"));
+        if (backend?.AwaitStart(trouble) == false)
+            return 1;
+
+        PlatformService.RecoverToken = backend is null ? null : backend.Server.KeyToLastAccount;
         game.UseBackend(server ?? backend!.Address);
         game.Boot();
         host.Run();
@@ -42,9 +62,9 @@ internal static class PlayCommand
     }
 
     /// <summary>Each server has its own accounts: signing in to one must not cost the player the key to another.</summary>
-    private static UserFolders FoldersFor(Uri? server)
+    internal static UserFolders FoldersFor(Uri? server, string? data)
     {
-        var own = UserFolders.Of("Varrow");
+        var own = data is null ? UserFolders.Of("Varrow") : UserFolders.Inside(data);
         return server is null
             ? own
             : UserFolders.Inside(Path.Combine(own.Data, "elsewhere", Uri.EscapeDataString(server.Authority)));
@@ -56,7 +76,7 @@ internal static class PlayCommand
             : throw new UsageException($"--server: Expected an address such as http://127.0.0.1:5870, not \"{text}\".");
 
     /// <summary>Two games on one account would each find the other's purchases a desynchronisation.</summary>
-    private static FileStream Claim(UserFolders folders)
+    private static FileStream Claim(UserFolders folders, StartTrouble trouble)
     {
         var path = Path.Combine(folders.Data, "running");
         try
@@ -65,11 +85,11 @@ internal static class PlayCommand
         }
         catch (IOException) when (File.Exists(path))
         {
-            throw new CannotStartException("Varrow is running already.");
+            throw trouble.RunningAlready();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            throw new CannotStartException($"Progress cannot be saved in {folders.Data}: {problem.Message}");
+            throw trouble.CannotSave(folders.Data, problem.Message);
         }
     }
 }

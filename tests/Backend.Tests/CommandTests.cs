@@ -87,12 +87,16 @@ public sealed class CommandTests : BackendTest
         var dice = new Random(5);
         for (var batch = 0; batch < 20; batch++)
         {
+            var start = Clock.Now;
+            Clock.Now += 400 * 1000 * 2;
+            await client.RenewToken();
+
             // Written out, so that a change of the shared arithmetic shows here as the break of the protocol that it is.
             var (sum, compensation, commands) = (client.Balance, 0.0, "");
             for (var i = 0; i < 400; i++)
             {
                 var change = i % 7 == 6 ? 0 : dice.NextDouble() * Math.Pow(10, dice.Next(-6, 5));
-                commands += change == 0 ? Command("forced_idle", ("amount", 1)) : Collect(generator, Clock.Now, 1000, change);
+                commands += change == 0 ? Command("forced_idle", ("amount", 1)) : Collect(generator, start, 1000, change);
                 var corrected = change - compensation;
                 var total = sum + corrected;
                 (compensation, sum) = (total - sum - corrected, total);

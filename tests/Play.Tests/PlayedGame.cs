@@ -81,9 +81,10 @@ public class PlayedGame : IDisposable
     }
 
     /// <summary>Closes the program, and has it ready for the next <see cref="Start"/> that much later.</summary>
-    public void Quit(TimeSpan awayFor = default)
+    public void Quit(TimeSpan awayFor = default, Action? meanwhile = null)
     {
         CloseClient();
+        meanwhile?.Invoke();
         Host.Clock.Advance(awayFor);
         Host = new HeadlessHost(_computer);
         Session = new GameSession();

@@ -30,6 +30,9 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The player is loaded when this is first used.</summary>
     public Turn Turn => _turn ??= new Turn(realm, db, account);
 
+    /// <summary>The id that the client gives all its requests from one start to the next.</summary>
+    public string? Session { get; init; }
+
     public bool HasTurn => _turn is not null;
 
     /// <summary>The operation that "content_id" names.</summary>
@@ -50,6 +53,10 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>Applies the request's commands, and answers with the balance that the client must have predicted.</summary>
     public void Settle()
     {
+        // Two clients would both report the production of the same seconds.
+        if (Session != Turn.Player.Session)
+            throw new Refusal(409, "OtherSessionError", "This account has since been opened in another window.");
+
         _settled = Operation;
         Batch.Apply(Turn, _settled, form);
         Tell("idle_check", new { currency = _settled.Balance, extra_currency = 0, late_extra_currency = 0 });

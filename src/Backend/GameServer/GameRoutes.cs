@@ -57,7 +57,10 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
             var isGet = HttpMethods.IsGet(method);
             var token = isGet ? request.Query.Optional("access_token") : FromBase64(request.Bearer);
             var account = new Secrets(db, realm.Now).Find(SecretKind.Access, token)?.Account ?? throw Refusal.InvalidToken();
-            var call = new GameCall(realm, db, account, isGet ? request.Query : request.Form);
+            var call = new GameCall(realm, db, account, isGet ? request.Query : request.Form)
+            {
+                Session = request.Header("X-Session-Id") is { Length: <= 64 } session ? session : null,
+            };
             return answer(call, new Receipt(db, account, request));
         }));
 

@@ -25,6 +25,7 @@ internal sealed class Turn
         var save = realm.Players.Load(db, account);
         Player = save?.Player
             ?? new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
+        Player.Clock.Latest = Math.Max(Player.Clock.Latest, Now);
         if (save is { HasOtherDefinitions: true })
             this.FitToDefinitions();
         if (save is null)
@@ -79,7 +80,7 @@ internal sealed class Turn
     /// <summary>A countdown as the client reads it: never below 0.</summary>
     public double SecondsUntil(double time) => Math.Max(0, time - Now);
 
-    /// <summary>A random generator that depends only on the seed and the player's history, so a restart changes no roll.</summary>
+    /// <summary>A random generator that depends only on the seed and the player's history, not on restarts.</summary>
     public Random NewDice() => new(unchecked(Realm.Options.Seed * 1_000_003 + Player.NewId().GetHashCode()));
 
     /// <summary>Sends an update record that describes no stored state, such as what was in a loot box.</summary>
@@ -91,7 +92,7 @@ internal sealed class Turn
             throw Refusal.Forbidden("Only an administrator may cheat.");
     }
 
-    /// <summary>Ends a turn that has no game-server reply. The client hears of its changes with a gift or the next reply.</summary>
+    /// <summary>Ends a turn that has no game-server reply. Its changes go with a gift or the next reply.</summary>
     public void Save()
     {
         Raise(feature => feature.BeforeSave(this));

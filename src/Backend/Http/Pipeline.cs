@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Backend.Storage;
 
 namespace Backend.Http;
 
@@ -24,6 +25,7 @@ internal static class Pipeline
             {
                 Refusal refused => refused,
                 BadHttpRequestException bad => new Refusal(bad.StatusCode, "InvalidRequestError", bad.Message),
+                StorageException trouble => new Refusal(507, "CannotSaveError", trouble.Message),
                 _ => new Refusal(500, "InternalError", "The server has made a mistake. Nothing was changed."),
             };
             if (refusal.Status == 500)
@@ -39,6 +41,20 @@ internal static class Pipeline
             context.Response.StatusCode = refusal.Status;
             await WriteAsync(context.Response, JsonSerializer.SerializeToUtf8Bytes(body));
         }
+    });
+
+    /// <summary>
+    /// Refuses requests that a foreign web page makes through the player's browser: they name another host, after a DNS
+    /// rebinding, or another origin. The backend's own pages may post to it.
+    /// </summary>
+    public static void UseLoopbackOnly(this IApplicationBuilder app) => app.Use((context, next) =>
+    {
+        var request = context.Request;
+        if (request.Host.Host is not ("127.0.0.1" or "localhost" or "[::1]"))
+            throw Refusal.Forbidden("This backend answers only under a loopback address.");
+        if (request.Headers.Origin.Any(origin => origin != $"{request.Scheme}://{request.Host}"))
+            throw Refusal.Forbidden("This backend does not answer the pages of other sites.");
+        return next(context);
     });
 
     /// <summary>The client joins a base that ends in a slash with some paths that begin with one.</summary>

@@ -9,25 +9,32 @@ namespace Backend.Storage;
 internal sealed class Database : IDisposable
 {
     private readonly Lock _gate = new();
+    private readonly DatabaseFiles _files;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _prepared = [];
+    private bool _hasCopy;
 
+    /// <exception cref="StorageException"/>
     public Database(string folder)
     {
-        var path = Path.Combine(folder, "backend.db");
-        if (!File.Exists(path))
-            PrivateFile.Open(path, FileMode.OpenOrCreate).Dispose();
+        _files = new DatabaseFiles(folder);
+        if (new FileInfo(_files.Main) is not { Exists: true, Length: > 0 } && _files.CopyMadeAt is not null)
+            throw new StorageException(folder, "The database is missing or empty.", isDamage: true);
 
-        var settings = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true };
-        _connection = new SqliteConnection(settings.ToString());
-        _connection.Open();
-
-        // A commit survives the death of the process. A power cut may take the last ones back, but only as wholes.
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-
-        // What a player has deleted must not stay readable in the file's free pages.
-        Run("PRAGMA secure_delete = ON");
-        Transact(Migrate);
+        _connection = Connect(_files.Main);
+        try
+        {
+            Open();
+        }
+        catch (Exception problem)
+        {
+            _connection.Dispose();
+            if (problem is SqliteException failure && StorageException.From(failure, folder) is { } trouble)
+                throw trouble;
+            if (problem is UnauthorizedAccessException or (IOException and not StorageException))
+                throw new StorageException(folder, problem.Message, isDamage: false);
+            throw;
+        }
     }
 
     /// <summary>Commits when <paramref name="work"/> returns and rolls back when it throws.</summary>
@@ -37,15 +44,17 @@ internal sealed class Database : IDisposable
         {
             var transaction = new Transaction(Prepare);
             T result;
-            transaction.Execute($"BEGIN IMMEDIATE");
             try
             {
+                transaction.Execute($"BEGIN IMMEDIATE");
                 result = work(transaction);
                 transaction.Execute($"COMMIT");
             }
-            catch
+            catch (Exception problem)
             {
                 RollBack(transaction);
+                if (problem is SqliteException failure && StorageException.From(failure, _files.Folder) is { } trouble)
+                    throw trouble;
                 throw;
             }
 
@@ -78,10 +87,65 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Makes this run's copy, if it has none yet. Call it outside a transaction, once the data has proved good.</summary>
+    public void KeepCopy()
+    {
+        if (!_hasCopy)
+            RenewCopy();
+    }
+
+    /// <summary>Replaces the copy, for when data has been deleted that must not live on in it.</summary>
+    public void RenewCopy()
+    {
+        lock (_gate)
+        {
+            _hasCopy = true;
+            var draft = _files.Copy + ".draft";
+            try
+            {
+                PrivateFile.Open(draft, FileMode.Create).Dispose();
+                Prepare($"VACUUM INTO {draft}").ExecuteNonQuery();
+                File.Move(draft, _files.Copy, overwrite: true);
+            }
+            catch (Exception problem) when (problem is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                // The older copy stays. If the disk is in trouble, the next write says so.
+            }
+        }
+    }
+
     public void Dispose()
     {
         lock (_gate)
             _connection.Dispose();
+    }
+
+    private static SqliteConnection Connect(string path) =>
+        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
+
+    private void Open()
+    {
+        if (!File.Exists(_files.Main))
+            PrivateFile.Open(_files.Main, FileMode.OpenOrCreate).Dispose();
+        _connection.Open();
+
+        // A commit survives the death of the process. A power cut may take the last ones back, but only as wholes.
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+
+        // What a player has deleted must not stay readable in the file's free pages.
+        Run("PRAGMA secure_delete = ON");
+        Transact(transaction =>
+        {
+            RequireSound(transaction.Value<string>($"PRAGMA quick_check(1)") == "ok");
+            Migrate(transaction);
+            RequireSound(transaction.Value<long?>($"SELECT 1 FROM players WHERE NOT json_valid(state)") is null);
+        });
+
+        void RequireSound(bool isSound)
+        {
+            if (!isSound)
+                throw new StorageException(_files.Folder, "The database is damaged.", isDamage: true);
+        }
     }
 
     private void RollBack(Transaction transaction)
@@ -98,7 +162,10 @@ internal sealed class Database : IDisposable
             throw new InvalidDataException($"{_connection.DataSource} was written by a newer version of the game.");
 
         foreach (var step in Schema.Steps.Skip(version))
-            Run($"{step}; PRAGMA user_version = {++version}");
+            Run(step);
+
+        // Written at every start, so that a database that cannot be written is found now and not in the middle of play.
+        Run($"PRAGMA user_version = {Schema.Steps.Count}");
     }
 
     private void Run(string script)

@@ -54,7 +54,11 @@ public sealed class KeyboardFocus
     internal void FollowPointer(SceneObject? pressed)
     {
         IsVisible = false;
-        Current = pressed.NearestWith<IFocusable>().Handler<IFocusable>();
+        var target = pressed.NearestWith<IFocusable>().Handler<IFocusable>();
+
+        // A press on nothing ends typing, but leaves a dialog's button the focus, so that Enter still answers it.
+        if (target is not null || Current is ITextHandler)
+            Current = target;
     }
 
     /// <returns>Whether anybody had a use for it.</returns>

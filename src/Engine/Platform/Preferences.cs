@@ -7,6 +7,7 @@ namespace Engine.Platform;
 
 /// <summary>
 /// Small values that outlast the program, by exact key. A change is on disk within a second, or when <see cref="Save"/> returns.
+/// The file before the last is kept too, and is read when the last is damaged or missing.
 /// </summary>
 public sealed class Preferences
 {
@@ -16,6 +17,7 @@ public sealed class Preferences
     private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
     private bool _hasChanged;
     private double _nextSave;
+    private Task<string?> _writing = Task.FromResult<string?>(null);
 
     /// <exception cref="CannotStartException"/>
     internal Preferences(string path)
@@ -23,8 +25,7 @@ public sealed class Preferences
         _path = path;
         try
         {
-            if (Path.Exists(path))
-                Load();
+            _hasChanged = !TryLoad(path) && TryLoad(PreviousPath);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -34,6 +35,8 @@ public sealed class Preferences
     }
 
     public IEnumerable<string> Keys => _values.Keys;
+
+    private string PreviousPath => _path + ".previous";
 
     public bool Has(string key) => _values.ContainsKey(key);
 
@@ -57,9 +60,63 @@ public sealed class Preferences
 
     public void Save()
     {
+        FinishWriting();
+        BeginWriting();
+        FinishWriting();
+    }
+
+    /// <summary>Keeps the values as they are now in a file of their own, before ones that cannot be read are replaced.</summary>
+    public void KeepCopy() => AtomicFile.WriteDurably(AtomicFile.FreeName(_path + ".damaged"), ToJson());
+
+    internal void SaveWhenDue()
+    {
+        if (!_writing.IsCompleted || Time.RealSinceStart < _nextSave)
+            return;
+
+        FinishWriting();
+        if (_hasChanged)
+            _nextSave = Time.RealSinceStart + SecondsBetweenSaves;
+        BeginWriting();
+        if (Runtime.Host.WaitsForWork)
+            FinishWriting();
+    }
+
+    /// <summary>On another thread: waiting for the disk can take longer than a frame.</summary>
+    private void BeginWriting()
+    {
         if (!_hasChanged)
             return;
 
+        _hasChanged = false;
+        _writing = Task.Factory.StartNew(json => Write((byte[])json!), ToJson());
+    }
+
+    private void FinishWriting()
+    {
+        if (_writing.Result is not { } failure)
+            return;
+
+        _hasChanged = true;
+        _writing = Task.FromResult<string?>(null);
+        Log.ErrorOnce($"The preferences cannot be saved: {failure}");
+    }
+
+    /// <summary>Returns what went wrong, if anything.</summary>
+    private string? Write(byte[] json)
+    {
+        try
+        {
+            AtomicFile.WriteDurably(_path, json, PreviousPath);
+            return null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return problem.Message;
+        }
+    }
+
+    private byte[] ToJson()
+    {
         var json = new ArrayBufferWriter<byte>();
         using (var writer = new Utf8JsonWriter(json, new JsonWriterOptions { Indented = true }))
         {
@@ -69,42 +126,30 @@ public sealed class Preferences
             writer.WriteEndObject();
         }
 
-        try
-        {
-            AtomicFile.Write(_path, json.WrittenSpan, isPrivate: true);
-            _hasChanged = false;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            Log.ErrorOnce($"The preferences cannot be saved: {problem.Message}");
-        }
-    }
-
-    internal void SaveWhenDue()
-    {
-        if (!_hasChanged || Time.RealSinceStart < _nextSave)
-            return;
-
-        _nextSave = Time.RealSinceStart + SecondsBetweenSaves;
-        Save();
+        return json.WrittenSpan.ToArray();
     }
 
     private T Get<T>(string key, T fallback) where T : IParsable<T> =>
         T.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    private void Load()
+    private bool TryLoad(string path)
     {
+        if (!Path.Exists(path))
+            return false;
+
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(_path));
+            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
             foreach (var entry in document.RootElement.EnumerateObject())
                 _values[entry.Name] = entry.Value.ToString();
+            return true;
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
             // The file may hold the only key to the player's account: set it aside rather than write over it.
-            File.Move(_path, _path + ".damaged", overwrite: true);
-            Log.Warning($"{_path} is damaged ({problem.Message}). Starting without preferences; it is kept as *.damaged.");
+            AtomicFile.SetAside(path);
+            Log.Warning($"{path} is damaged ({problem.Message}). It is kept as *.damaged.");
+            return false;
         }
     }
 }

@@ -87,6 +87,7 @@ public sealed class GameSession : IDisposable
         Analytics.Tallykeep.Tallykeep.Instance.Cleanup();
         Analytics.Core.ConnectionTester.Forget();
         GameEventManager.Clear();
+        Online.Platform.PlatformService.RecoverToken = null;
         Online.Platform.Payments.PaymentDelegateIAP.ForgetStore();
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;

@@ -60,8 +60,7 @@ public sealed class SaveTests : BackendTest
     {
         const string Claimed = """<automate_specific_generator id="1.2" target="pendulum" reward="15 brass"/>""";
         EditedContent(ClockRow, "<automate_specific_generator id=\"1.2\"", "<automate_specific_generator id=\"other\"");
-        EditedDefinitions.Edit(
-            Content, ClockRow, "<dynamic_collect_idle_currency id=\"1.5\"", Claimed + "<dynamic_collect_idle_currency id=\"1.5\"");
+        ReplaceEverywhere("<[a-z_]+ id=\"1.5\"", Claimed + "$0", ClockRow);
         var client = await OldHand();
 
         await client.Claim(0, "force=true&").Ok();

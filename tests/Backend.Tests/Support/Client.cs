@@ -8,6 +8,7 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
     private const string FormType = "application/x-www-form-urlencoded";
 
     private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly string _session = Guid.NewGuid().ToString();
 
     public string? Token { get; set; }
 
@@ -94,6 +95,7 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         using var request = new HttpRequestMessage(new HttpMethod(method), address().GetLeftPart(UriPartial.Authority) + path);
         request.Content = body;
         request.Headers.Add("Accept-Language", Language);
+        request.Headers.Add("X-Session-Id", _session);
         if (RequestId is not null)
             request.Headers.Add("X-Request-Id", RequestId);
         if (bearer is not null)

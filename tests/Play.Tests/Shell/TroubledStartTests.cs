@@ -56,6 +56,26 @@ public sealed class TroubledStartTests : PlayedGame
     }
 
     [Theory]
+    [InlineData("/basic/auth/token", 507, "The ledger is out of ink")]
+    [InlineData("/game/user", 507, "The ledger is out of ink")]
+    [InlineData("/game/user", 409, "Dravella cannot read this")]
+    public void Trouble_with_the_save_is_not_blamed_on_the_connection_and_enter_answers_after_a_click_beside(
+        string path, int status, string title)
+    {
+        _gateway.Plan(path, status, $$"""{"status": {{status}}, "message": "The disk is full. (/somewhere)"}""", times: 100);
+        Session.Boot();
+        var dialog = Read(Await<ErrorPanel>());
+        Look($"save-{status}");
+        Assert.Equal((title, status == 507), (dialog[0], dialog[1].EndsWith("(/somewhere)", StringComparison.Ordinal)));
+        TakeErrors();
+
+        _gateway.DropPlans();
+        Host.Click(new Vector2(5, 5));
+        Host.Tap(Key.Enter);
+        AwaitStart();
+    }
+
+    [Theory]
     [InlineData("""{"ban": true, "reason": null}""", "The guild has closed this account.\nNo day is set for opening it again.")]
     [InlineData("""{"ban": 1, "expires": 90}""", "The guild has closed this account.\nIt opens again in 1m 30s.")]
     [InlineData("""{"ban": 1, "message": "Out.", "reason": "Ate {0} moths", "expires": 3600.5}""",

@@ -27,7 +27,10 @@ internal sealed class AdFeature : Feature
     {
         var ads = operation.Definition.Ads;
         if (ads.Reentry is { } reentry)
-            replica.Set(new { reentry_boost = new { multiplier = reentry.Multiplier, min_seconds_away = reentry.MinSecondsAway } });
+        {
+            var offer = new { multiplier = reentry.Multiplier, min_seconds_away = reentry.MinSecondsAway };
+            replica.Set(new { reentry_boost = offer });
+        }
 
         if (ads.Boost is { } boost)
         {

@@ -42,12 +42,7 @@ internal sealed class IdleFeature : Feature
 
     public override void OnLogIn(Turn turn)
     {
-        foreach (var operation in turn.Player.Operations)
-        {
-            // After the clock was set back, production would stand still until it had caught up.
-            foreach (var generator in operation.Generators.Where(generator => generator.LastCollectedAt > turn.Now))
-                generator.LastCollectedAt = turn.Now;
-            turn.MeasureGoals(operation);
-        }
+        turn.FollowClock();
+        turn.Player.Operations.ForEach(turn.MeasureGoals);
     }
 }

@@ -19,11 +19,6 @@ internal sealed class Batch
     /// <summary>How far two honest computations of one amount may lie apart, relatively.</summary>
     private const double Rounding = 1e-9;
 
-    /// <summary>Production that is believed beyond the time that has passed, for a clock that was set back in between.</summary>
-    private const double GraceSeconds = 24 * 3600;
-
-    private const double MaxSecondsAhead = 365 * GraceSeconds;
-
     private readonly Turn _turn;
     private readonly Operation _operation;
     private CompensatedSum _balance;
@@ -50,7 +45,9 @@ internal sealed class Batch
         // Only now: the client merges the boosts of a batch into the first, ahead of the earnings that the others multiply.
         Require(operation.Unboosted >= -batch._turnover * Rounding || !batch._hasReentryBoost,
             "There are no earnings that this boost could multiply.");
+        Require(double.IsFinite(batch._turnover + operation.Earned), "These amounts are too large to count.");
         operation.Balance = batch._balance.Value;
+        operation.SettledAt = turn.Now;
         turn.MeasureGoals(operation);
     }
 
@@ -111,7 +108,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        generator.LastCollectedAt = Time(command);
+        _operation.StartProducing(generator, Time(command));
         return -generator.Room.CostToBuy;
     }
 
@@ -148,15 +145,13 @@ internal sealed class Batch
         var (count, payout) = (command.Amount("count"), command.Amount("payout"));
         _production ??= Production.AtBest(_turn, _operation);
         var mostPerCycle = _production.Payout(generator) * (1 + Rounding);
-        var seconds = Math.Max(0, time - (generator.LastCollectedAt ?? time));
 
         Require(command.Amount("client_unit") <= generator.Units, "This generator does not have that many units.");
-        Require(count <= (seconds + GraceSeconds) / _production.Cycle(generator), "This generator has not run that often.");
         Require(
             command.Amount("client_per_collect") <= mostPerCycle && payout <= count * mostPerCycle,
             "This generator does not make that much.");
 
-        generator.LastCollectedAt = time;
+        _turn.PayFor(generator, count * _production.Cycle(generator), time);
         _operation.Count(GoalType.CollectFromSpecificGenerator, count, generator.Room.Generator);
         return payout;
     }
@@ -195,7 +190,7 @@ internal sealed class Batch
     {
         _turn.RequireCheats();
         return command.Text("cheat") == "force_boost"
-            ? EndBoostAt(Time(command, "boost_time"))
+            ? EndBoostAt(command.Amount("boost_time"))
             : throw Refusal.Malformed($"There is no cheat {Refusal.Quote(command.Text("cheat"))}.");
     }
 
@@ -219,10 +214,7 @@ internal sealed class Batch
         return (generator, Time(command));
     }
 
-    private double Time(Form command, string name = "time") =>
-        command.Amount(name) is var time && time <= _turn.Now + MaxSecondsAhead
-            ? time
-            : throw Refusal.Malformed($"clock-out-of-sync: \"{name}\" lies more than a year ahead.");
+    private double Time(Form command) => _turn.RequirePlausible(command.Amount("time"));
 
     private static void Require(bool condition, string otherwise)
     {

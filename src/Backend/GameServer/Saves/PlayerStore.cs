@@ -72,7 +72,8 @@ internal sealed class PlayerStore(Catalog catalog)
         const BindingFlags Instance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         var getOnly = info.Type.GetProperties().Where(property => property.SetMethod is not { IsPublic: true }
             && info.Type.GetField($"<{property.Name}>k__BackingField", Instance) is not null);
-        if (getOnly.Concat<MemberInfo>(info.Type.GetFields(BindingFlags.Instance | BindingFlags.Public)).FirstOrDefault() is { } lost)
+        var fields = info.Type.GetFields(BindingFlags.Instance | BindingFlags.Public);
+        if (getOnly.Concat<MemberInfo>(fields).FirstOrDefault() is { } lost)
             throw new NotSupportedException($"{info.Type.Name}.{lost.Name} would not be stored. Give it a public set or init.");
     }
 

@@ -9,7 +9,8 @@ namespace Backend.GameServer.Saves;
 /// </summary>
 internal sealed class Renaming(Catalog catalog)
 {
-    private readonly Dictionary<string, string> _keys = catalog.All<Rename>().ToDictionary(each => each.OldKey, each => each.NewKey);
+    private readonly Dictionary<string, string> _keys =
+        catalog.All<Rename>().ToDictionary(each => each.OldKey, each => each.NewKey);
 
     private readonly Dictionary<int, int> _ids = (
         from rename in catalog.All<Rename>()

@@ -25,6 +25,9 @@ internal sealed class Operation
     /// <summary>What has been earned in this stage and not yet multiplied by a re-entry boost.</summary>
     public double Unboosted { get; set; }
 
+    /// <summary>The server's time at the last batch or log-in.</summary>
+    public double SettledAt { get; set; }
+
     public double? BoostEndsAt { get; set; }
 
     public double DirectAdReadyAt { get; set; }
@@ -82,6 +85,9 @@ internal sealed record Generator(long Id, RoomDefinition Room)
     public int PendingRewards { get; set; }
 
     public double? LastCollectedAt { get; set; }
+
+    /// <summary>The time up to which its production has been paid; null for that of the last collection.</summary>
+    public double? PaidUntil { get; set; }
 
     /// <summary>The indices of the milestones whose rewards are waiting.</summary>
     [JsonIgnore]

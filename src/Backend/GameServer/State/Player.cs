@@ -19,6 +19,11 @@ internal sealed class Player
 
     public string Name { get; set; } = "";
 
+    /// <summary>The session of the last log-in: the only one whose commands are taken.</summary>
+    public string? Session { get; set; }
+
+    public PlayerClock Clock { get; init; } = new();
+
     /// <summary>How many ids and rolls this player has used up.</summary>
     public long Serial { get; set; }
 

@@ -46,7 +46,9 @@ internal sealed class UserFeature : Feature
 
     private static void LogIn(GameCall call)
     {
+        call.Turn.Player.Session = call.Session;
         call.Turn.Outbox.SendsEverything = true;
+        call.Turn.Db.Committed += call.Realm.Database.KeepCopy;
         Turn.Raise(feature => feature.OnLogIn(call.Turn));
     }
 

@@ -8,6 +8,9 @@ namespace Game.Framework;
 
 public partial class ErrorLogger
 {
+    /// <summary>The status of a server whose disk is full or cannot be written.</summary>
+    public const int CannotSaveStatus = 507;
+
     private const int NoAnswerStatus = 503;
     private const int MaxBodyLength = 1000;
     private const int MaxTraces = 10;
@@ -15,8 +18,8 @@ public partial class ErrorLogger
     /// <summary>The words for a failed game-server request: those of its status, with what the server had to add.</summary>
     public static void ExtractErrorFromResponse(Response? response, out string title, out string text)
     {
-        // The body of a reply that could not be applied holds records, and nothing for the player to read.
-        var body = response?.Failure is null ? response?.rawRequest.Text : null;
+        // The body of a reply that was cut short or could not be applied holds records, and nothing for the player to read.
+        var body = response is { Failure: null, rawRequest.Status: not 200 } ? response.rawRequest.Text : null;
         ExtractErrorFromReply(response?.rawRequest.Status ?? NoAnswerStatus, body, out title, out text);
     }
 
@@ -33,7 +36,7 @@ public partial class ErrorLogger
     {
         var key = code switch
         {
-            400 or 401 or 403 or 404 or 408 or 503 => $"Error{code}",
+            400 or 401 or 403 or 404 or 408 or 503 or CannotSaveStatus => $"Error{code}",
             >= 400 and < 500 => "ErrorClient",
             >= 500 and < 600 => "ErrorServer",
             _ => "Error",

@@ -1,4 +1,6 @@
+using System.Globalization;
 using Engine.Assets;
+using Engine.Platform;
 
 namespace Game.Framework;
 
@@ -18,6 +20,12 @@ public sealed class LanguageTable : Asset, IFileAsset<LanguageTable>
 
     /// <summary>Reads a table of "Key = text" lines. Lines that are not are left to <see cref="LanguageCheck"/>.</summary>
     public static LanguageTable Read(AssetFile file) => new(new LanguageFile(file.ReadText()));
+
+    /// <summary>The shipped table of the system's language, or the English one, for use before the engine runs.</summary>
+    public static LanguageTable OfSystem() => new(new LanguageFile(File.ReadAllText(
+        new[] { CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, "en" }
+            .Select(code => Path.Combine(ContentFolder.Shipped, "languages", $"language_{code}.lang"))
+            .First(File.Exists))));
 
     public string? Get(string key)
     {

@@ -30,12 +30,19 @@ public sealed partial class IdleControllerQueue
         if (!PlayerBan.ExtractError(response, out var title, out var text))
         {
             ErrorLogger.ExtractErrorFromResponse(response, out title, out text);
-            var isClockOff = text.Contains("clock-out-of-sync");
-            title = isClockOff ? LanguageManager.Get("ClockOutOfSyncTitle") : title;
-            text = isClockOff
-                ? LanguageManager.Get("ClockOutOfSyncBody")
-                : $"{LanguageManager.Get("ErrorDesyncText")}\n\n{text}";
-            unlockUI |= isClockOff;
+            if (text.Contains("clock-out-of-sync"))
+            {
+                (title, text) = (LanguageManager.Get("ClockOutOfSyncTitle"), LanguageManager.Get("ClockOutOfSyncBody"));
+                unlockUI = true;
+            }
+            else if (response.rawRequest.Text.Contains("OtherSessionError"))
+            {
+                (title, text) = (LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"));
+            }
+            else if (response.rawRequest.Status != ErrorLogger.CannotSaveStatus)
+            {
+                text = $"{LanguageManager.Get("ErrorDesyncText")}\n\n{text}";
+            }
         }
 
         OfferRestart(title, text, unlockUI);

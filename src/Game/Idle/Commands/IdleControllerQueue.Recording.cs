@@ -51,7 +51,7 @@ public sealed partial class IdleControllerQueue
     public void OnBoostExpiration()
     {
         FlushCollects();
-        OnBoostExpirationEvent?.Invoke();
+        Guard.Raise(OnBoostExpirationEvent);
     }
 
     private T Append<T>(T command) where T : ICommand

@@ -157,8 +157,12 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
 
     private void Send(DelayedSend request)
     {
+        // For the same reason as in HasBatchToSend, a request that was waiting leaves without its commands.
+        if (_isOutOfStep)
+            Clear();
         FlushCollects();
-        PreCompensateCurrency();
+        if (!_isOutOfStep)
+            PreCompensateCurrency();
         var currencyCheck = content.amount;
         var hasCommands = _queue.Count > 0;
 
@@ -166,7 +170,8 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
             .OnSuccess(response =>
             {
                 _messageInFlight = false;
-                OnQueueResponse(response, currencyCheck, request.IgnoreCurrencyCheck);
+                if (!_isOutOfStep)
+                    OnQueueResponse(response, currencyCheck, request.IgnoreCurrencyCheck);
                 request.OnSuccess?.Invoke(response);
             })
             .OnError(response =>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.Platform;
-using Game.Online.Platform;
 
 namespace Game.Online.GameServer;
 
@@ -22,9 +21,6 @@ public sealed partial class NetMsg
             : $"{server}/{path}";
 
         protected bool useAuth { get; private set; } = true;
-
-        /// <summary>Read anew for each request, since the platform refreshes and replaces it.</summary>
-        protected static string Token => ServiceManager.Resolve<PlatformService>().AccessToken?.Token ?? "";
 
         public abstract Builder Param(string key, string value);
 
@@ -101,7 +97,7 @@ public sealed partial class NetMsg
         {
             AddApiVersion();
             AppendToPlayLog();
-            var message = new NetMsg(MakeRequest(), _success, _error, _serialKey ?? path, _serial);
+            var message = new NetMsg(MakeRequestOfSession(), _success, _error, _serialKey ?? path, _serial);
             ServiceManager.Resolve<CoroutineService>().StartNew("netmsg", message.Run());
             return message;
         }
@@ -119,7 +115,7 @@ public sealed partial class NetMsg
         public WebRequest MakeSendExperimental()
         {
             AddApiVersion();
-            return MakeRequest();
+            return MakeRequestOfSession();
         }
 
         /// <summary>Writes the request as one line, without the token.</summary>
@@ -128,6 +124,14 @@ public sealed partial class NetMsg
         protected abstract WebRequest MakeRequest();
 
         private static string TextOf<T>(T value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+
+        private WebRequest MakeRequestOfSession()
+        {
+            var request = MakeRequest();
+            if (ServiceManager.Find<RootObjectStore>() is { } replicas)
+                request.Headers["X-Session-Id"] = replicas.SessionId;
+            return request;
+        }
 
         private void AddApiVersion() => Param("client_api", ClientApiVersion.Version);
 

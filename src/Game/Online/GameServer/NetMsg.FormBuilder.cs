@@ -41,7 +41,7 @@ public sealed partial class NetMsg
             // Lets the server tell a request that the network has repeated from a second one with the same content.
             request.Headers["X-Request-Id"] = Guid.NewGuid().ToString("N");
             if (useAuth)
-                request.Headers["Authorization"] = "Bearer " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Token));
+                request.Headers["Authorization"] = Authorization;
             return request;
         }
     }

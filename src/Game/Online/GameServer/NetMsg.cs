@@ -1,6 +1,8 @@
 using System.Collections;
+using System.Text;
 using System.Text.RegularExpressions;
 using Engine.Platform;
+using Game.Online.Platform;
 
 namespace Game.Online.GameServer;
 
@@ -26,6 +28,11 @@ public sealed partial class NetMsg
 
     public WebRequest request { get; }
 
+    /// <summary>Read anew for each request, since the platform refreshes and replaces it.</summary>
+    private static string Token => ServiceManager.Resolve<PlatformService>().AccessToken?.Token ?? "";
+
+    private static string Authorization => "Bearer " + Convert.ToBase64String(Encoding.UTF8.GetBytes(Token));
+
     [GeneratedRegex("(?<=[?&]access_token=)[^&]*")]
     private static partial Regex TokenInQuery { get; }
 
@@ -37,6 +44,15 @@ public sealed partial class NetMsg
 
     private IEnumerator Run()
     {
+        // The token can run out while the game is open, and a request to the game server is never tried twice.
+        if (request.Headers.ContainsKey("Authorization")
+            && ServiceManager.Resolve<PlatformService>().RenewTokenIfDue() is { IsCompleted: false } renewal)
+        {
+            while (!renewal.IsCompleted)
+                yield return null;
+            request.Headers["Authorization"] = Authorization;
+        }
+
         yield return request.Send();
 
         if (request.Error is null)

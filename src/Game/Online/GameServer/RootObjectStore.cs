@@ -23,6 +23,9 @@ public sealed partial class RootObjectStore : ISerializableFactory, IDeleteListe
         _streams.AddGlobalDeleteListener(this);
     }
 
+    /// <summary>Names this set of replicas to the server, which takes commands only from the one that logged in last.</summary>
+    public string SessionId { get; } = Guid.NewGuid().ToString("N");
+
     /// <summary>The registered store's object with this id, if it has one.</summary>
     public static T? Held<T>(long id) where T : RootObject => ServiceManager.Resolve<RootObjectStore>().Get<T>(id);
 

@@ -8,9 +8,15 @@ public partial class PlatformService
 {
     private const int HeartbeatInterval = 30;
     private const int MaxInitRetries = 4;
-    private const string UnknownRefreshToken = "InvalidRefreshTokenError";
+
+    /// <summary>The name of the error when the platform has never heard of the stored token.</summary>
+    public const string UnknownRefreshToken = "InvalidRefreshTokenError";
+
+    /// <summary>The name of the error when a token has been stored on this device, and can no longer be read.</summary>
+    public const string LostToken = "LostTokenError";
 
     private Promise<Unit>? _initialization;
+    private Promise<Unit>? _renewal;
 
     /// <summary>Succeeds when the player is signed in. It never fails, but waits for an attempt that works.</summary>
     public Promise<Unit> OnReady { get; } = new();
@@ -20,8 +26,14 @@ public partial class PlatformService
     /// <summary>Null until the platform is ready.</summary>
     public Heartbeat? Heartbeat { get; private set; }
 
-    /// <summary>Whether the last attempt to sign in failed because the platform has never heard of the stored token.</summary>
-    public bool IsTokenUnknown { get; private set; }
+    /// <summary>Why the last attempt to sign in failed; null if it has not.</summary>
+    public ErrorCode? SignInFailure { get; private set; }
+
+    /// <summary>
+    /// Asked for a refresh token when the device has none and has not signed out. The program sets it when the backend is
+    /// its own, so that a lost file does not cost the player the account.
+    /// </summary>
+    public static Func<string?>? RecoverToken { get; set; }
 
     private Queue<Func<Promise<Unit>>> StepsLeft => field ??= new(
         [InitStepLoadToken, InitStepRefreshAccount, InitStepGetAccount, InitStepStartSession, InitStepStartAuxiliary]);
@@ -47,6 +59,16 @@ public partial class PlatformService
         return attempt;
     }
 
+    /// <summary>Refreshes the token if it is about to run out, as after a long sleep. Callers share one request.</summary>
+    public Promise<Unit> RenewTokenIfDue()
+    {
+        if (AccessToken is not { IsExpired: true } token)
+            return Promise.Done;
+        if (_renewal is not { IsCompleted: false })
+            _renewal = Auth.LoginRefreshToken(token.RefreshToken).FlatMap(SaveToken);
+        return _renewal;
+    }
+
     private IEnumerator ContinueInitialize(Promise<Unit> attempt)
     {
         var failures = 0;
@@ -56,7 +78,7 @@ public partial class PlatformService
             while (!outcome.IsCompleted)
                 yield return Yielders.EndOfFrame;
 
-            IsTokenUnknown = outcome.Failure is { Error: UnknownRefreshToken };
+            SignInFailure = outcome.Failure;
             if (outcome.Failure is null)
             {
                 StepsLeft.Dequeue();
@@ -79,8 +101,15 @@ public partial class PlatformService
     // A token that cannot be refreshed is never given up for a new guest: the fault may pass, the player's progress would not.
     private Promise<Unit> InitStepRefreshAccount()
     {
-        if (AccessToken is { } token)
-            return token.IsExpired ? Auth.LoginRefreshToken(token.RefreshToken).FlatMap(SaveToken) : Promise.Done;
+        // Read again: the player may have put a missing key back since the last attempt.
+        if (AccessToken is null)
+            InitStepLoadToken();
+        if (AccessToken is not null)
+            return RenewTokenIfDue();
+        if (!Storage.IsSignedOut(Cid, Pid) && RecoverToken?.Invoke() is { } recovered)
+            return Auth.LoginRefreshToken(recovered).FlatMap(SaveToken);
+        if (Storage.HasLostToken(Cid, Pid))
+            return Promise<Unit>.Failed(new ErrorCode(0, error: LostToken));
 
         Guard.Raise(OnNewUser);
         return Auth.CreateUser().FlatMap(SaveToken);

@@ -134,11 +134,16 @@ public partial class PlatformService : IDisposable
     /// <summary>Signs in with this pair from now on. The services follow another account only after a restart.</summary>
     public Promise<Unit> SaveToken(TokenResponse rsp)
     {
-        ClearToken();
+        Requester.DeleteToken();
         return Requester.Adopt(rsp);
     }
 
-    public void ClearToken() => Requester.DeleteToken();
+    /// <summary>Signs out, so that the next start makes a new guest.</summary>
+    public void ClearToken()
+    {
+        Requester.Token = null;
+        Storage.DeleteTokenForRealm(Cid, Pid);
+    }
 
     public Promise<User> ReloadUser() => Auth.GetUser().Then(SetUser);
 

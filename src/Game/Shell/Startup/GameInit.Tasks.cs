@@ -56,7 +56,7 @@ public sealed partial class GameInit
             if (PlayerBan.ExtractGoalError(response, out var ban))
                 task.Retry("Player Banned", ban);
             else
-                task.Retry();
+                task.Retry("", StartupDialogs.TroubleWithSave(response));
         }
     }
 

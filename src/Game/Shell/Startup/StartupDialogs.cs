@@ -1,4 +1,5 @@
 using Game.Framework.Utility;
+using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Ui;
 
@@ -7,14 +8,40 @@ namespace Game.Shell;
 /// <summary>What the player is told when the start-up cannot go on, and where each answer leads.</summary>
 internal static class StartupDialogs
 {
+    private const int UnusableSaveStatus = 409;
+
     private static ErrorLogger Errors => ServiceManager.Resolve<ErrorLogger>();
 
     public static void OfferRetry(Goal goal)
     {
-        if (ServiceManager.Resolve<PlatformService>().IsTokenUnknown)
-            OfferNewAccount(goal);
-        else
-            Tell(goal.DisplayError, () => goal.Retry());
+        switch (ServiceManager.Resolve<PlatformService>().SignInFailure)
+        {
+            case { Error: PlatformService.UnknownRefreshToken }:
+                OfferNewAccount(goal, LanguageManager.Get("ErrorUnknownAccountText"));
+                break;
+            case { Error: PlatformService.LostToken }:
+                OfferNewAccount(goal, LanguageManager.Get("ErrorLostKeyText", Text.Escape(Runtime.Host.Folders.Data)));
+                break;
+            case { Code: ErrorLogger.CannotSaveStatus } failure:
+                ErrorLogger.ExtractErrorFromNumericCode(failure.Code, out var title, out var text);
+                Tell(new GoalError(title, $"{text}\n- {Text.Escape(failure.Message ?? "")}"), () => goal.Retry());
+                break;
+            default:
+                Tell(goal.DisplayError, () => goal.Retry());
+                break;
+        }
+    }
+
+    /// <summary>The words for a log-in that failed over the save itself; null where the connection may be at fault.</summary>
+    public static GoalError? TroubleWithSave(Response response)
+    {
+        if (response.rawRequest.Status is not (ErrorLogger.CannotSaveStatus or UnusableSaveStatus))
+            return null;
+
+        ErrorLogger.ExtractErrorFromResponse(response, out var title, out var text);
+        return response.rawRequest.Status == UnusableSaveStatus
+            ? new GoalError(LanguageManager.Get("ErrorUnusableSave"), LanguageManager.Get("ErrorUnusableSaveText"))
+            : new GoalError(title, text);
     }
 
     /// <summary>After a failed goal the game can only start over. A task that has told the player why is let be.</summary>
@@ -51,12 +78,12 @@ internal static class StartupDialogs
     }
 
     /// <summary>
-    /// The server's data was deleted, or it is another server. Only the player can know whether the old one will be back,
+    /// The server's data or this computer's key is gone. Only the player can know whether it will be back,
     /// so the main button and the back key just try again.
     /// </summary>
-    private static void OfferNewAccount(Goal goal) => ErrorPanel.instance.OnError(
+    private static void OfferNewAccount(Goal goal, string text) => ErrorPanel.instance.OnError(
         LanguageManager.Get("ErrorUnknownAccount"),
-        LanguageManager.Get("ErrorUnknownAccountText"),
+        text,
         LanguageManager.Get("ErrorUnknownAccountPrompt"),
         onConfirm: () => goal.Retry(),
         onCancel: () =>

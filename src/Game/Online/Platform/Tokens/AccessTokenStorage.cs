@@ -30,9 +30,22 @@ public sealed class AccessTokenStorage(string prefix = "")
             : new AccessToken(this, cid, pid, token, refreshToken, expires));
     }
 
+    /// <summary>Whether the realm has no token because it was deleted on purpose.</summary>
+    public bool IsSignedOut(string cid, string pid) => Runtime.Preferences.Has(RealmKeys(cid, pid).SignedOut);
+
+    /// <summary>
+    /// Whether a token that does not load has been lost: there is one that cannot be read, or there is a key without the
+    /// preferences that it belongs to.
+    /// </summary>
+    public bool HasLostToken(string cid, string pid) => !IsSignedOut(cid, pid)
+        && (Runtime.Preferences.Has(RealmKeys(cid, pid).Refresh)
+            || (SecretPreferences.HasKeyFile && !Runtime.Preferences.Has(DeviceTokensKey)));
+
     public Promise<Unit> SaveTokenForRealm(string cid, string pid, AccessToken token)
     {
         var keys = RealmKeys(cid, pid);
+        KeepUnreadableTokens();
+        Runtime.Preferences.Delete(keys.SignedOut);
         SecretPreferences.Set(keys.Access, token.Token);
         SecretPreferences.Set(keys.Refresh, token.RefreshToken);
         Runtime.Preferences.SetString(keys.Expires, PlatformTime.Format(token.ExpiresAt));
@@ -47,6 +60,8 @@ public sealed class AccessTokenStorage(string prefix = "")
     public Promise<Unit> DeleteTokenForRealm(string cid, string pid)
     {
         var keys = RealmKeys(cid, pid);
+        KeepUnreadableTokens();
+        Runtime.Preferences.SetInt(keys.SignedOut, 1);
         Runtime.Preferences.Delete(keys.Access);
         Runtime.Preferences.Delete(keys.Refresh);
         Runtime.Preferences.Delete(keys.Expires);
@@ -87,9 +102,19 @@ public sealed class AccessTokenStorage(string prefix = "")
 
     private static string[] Entries(string list) => list.Split(DeviceTokenDelimiter, StringSplitOptions.RemoveEmptyEntries);
 
-    private (string Access, string Refresh, string Expires) RealmKeys(string cid, string pid)
+    /// <summary>Tokens whose key is missing may be read again when it is found, so a copy is kept before they go.</summary>
+    private void KeepUnreadableTokens()
+    {
+        if (SecretPreferences.IsUnreadable(DeviceTokensKey))
+        {
+            Runtime.Preferences.KeepCopy();
+            ClearDeviceRefreshTokens();
+        }
+    }
+
+    private (string Access, string Refresh, string Expires, string SignedOut) RealmKeys(string cid, string pid)
     {
         var realm = $"{prefix}{cid}.{pid}";
-        return ($"{realm}.access_token", $"{realm}.refresh_token", $"{realm}.expires");
+        return ($"{realm}.access_token", $"{realm}.refresh_token", $"{realm}.expires", $"{realm}.signed_out");
     }
 }

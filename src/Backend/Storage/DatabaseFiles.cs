@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Backend.Storage;
+
+/// <summary>The database in a data folder, and its copy from the last good start. Change them only while no backend runs.</summary>
+public sealed class DatabaseFiles(string folder)
+{
+    private static readonly string[] Suffixes = ["", "-wal", "-shm"];
+
+    /// <summary>When the copy was made; null if there is none.</summary>
+    public DateTime? CopyMadeAt => File.Exists(Copy) ? File.GetLastWriteTime(Copy) : null;
+
+    internal string Folder => folder;
+
+    internal string Main => Path.Combine(folder, "backend.db");
+
+    internal string Copy => Path.Combine(folder, "backend.copy.db");
+
+    /// <summary>Puts the copy in the database's place. The database is set aside.</summary>
+    public void RestoreCopy()
+    {
+        SetAside(Main);
+        File.Copy(Copy, Main);
+    }
+
+    /// <summary>Sets the database and its copy aside, so that the next start begins with an empty one.</summary>
+    public void StartAnew()
+    {
+        SetAside(Main);
+        SetAside(Copy);
+    }
+
+    /// <summary>Moves a database into a new numbered folder. Nothing is deleted: somebody may yet repair it.</summary>
+    private void SetAside(string database)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue)
+            .Select(number => Path.Combine(folder, "set-aside", number.ToString(CultureInfo.InvariantCulture)))
+            .First(path => !Path.Exists(path));
+        foreach (var file in Suffixes.Select(suffix => database + suffix).Where(File.Exists))
+            File.Move(file, Path.Combine(Directory.CreateDirectory(aside).FullName, Path.GetFileName(file)));
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Backend.Storage;
+using Engine.Hosting;
+using Game.Framework;
+
+namespace Varrow;
+
+/// <summary>
+/// Tells the player why the game cannot start, in a dialog of the desktop: somebody who started it from an icon sees no
+/// terminal. The words are in the system's language, since the settings may be what cannot be read.
+/// </summary>
+/// <param name="ask">Shows a title, a text and buttons, and returns the index of the one that was chosen.</param>
+internal sealed class StartTrouble(Func<string, string, string[], int> ask)
+{
+    private LanguageTable Texts => field ??= LanguageTable.OfSystem();
+
+    public void Tell(CannotStartException problem) => ask(Say("StartTroubleTitle"), problem.Message, [Say("StartTroubleQuit")]);
+
+    public CannotStartException RunningAlready() => new(Say("StartTroubleRunning"));
+
+    public CannotStartException CannotSave(string folder, string cause) => new(Say("StartTroubleCannotSave", folder, cause));
+
+    /// <summary>Offers the copy of a damaged database, or a new beginning. Returns false if the player wants neither.</summary>
+    public bool OfferRepair(StorageException damage)
+    {
+        var files = new DatabaseFiles(damage.Folder);
+        var text = Say("StartTroubleDamaged", damage.Folder, damage.Cause);
+        List<(string Button, Action? Repair)> choices =
+            [(Say("StartTroubleAnew"), files.StartAnew), (Say("StartTroubleQuit"), null)];
+
+        // Enter takes the first, which must never be the one that leaves the climb behind.
+        if (files.CopyMadeAt is { } date)
+        {
+            text += "\n\n" + Say("StartTroubleCopy", date);
+            choices.Insert(0, (Say("StartTroubleRestore"), files.RestoreCopy));
+        }
+        else
+        {
+            choices.Insert(0, (Say("StartTroubleRetry"), () => { }));
+        }
+
+        var repair = choices[ask(Say("StartTroubleTitle"), text, [.. choices.Select(choice => choice.Button)])].Repair;
+        repair?.Invoke();
+        return repair is not null;
+    }
+
+    private string Say(string key, params object[] values) => string.Format(CultureInfo.CurrentCulture, Texts.Get(key)!, values);
+}

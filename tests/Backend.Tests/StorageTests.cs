@@ -1,0 +1,71 @@
+using System.Text;
+using Backend.Storage;
+
+namespace Backend.Tests;
+
+public sealed class StorageTests : BackendTest
+{
+    private string DatabaseFile => Path.Combine(DataFolder, "backend.db");
+
+    [Theory]
+    [InlineData("halved")]
+    [InlineData("emptied")]
+    [InlineData("garbage")]
+    [InlineData("one byte of the player")]
+    public async Task A_damaged_database_is_named_as_such_and_the_copy_of_the_last_good_start_opens(string damage)
+    {
+        var (client, _) = await PlayerWithAGenerator();
+        await Restart();
+        await client.LogIn();
+        await Backend.DisposeAsync();
+        var bytes = File.ReadAllBytes(DatabaseFile);
+        var damaged = damage switch
+        {
+            "halved" => bytes[..(bytes.Length / 2)],
+            "emptied" => [],
+            "garbage" => [.. bytes.Reverse()],
+            _ => Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(bytes).Replace("\"Operations\":", "\"Operations\"?")),
+        };
+        File.WriteAllBytes(DatabaseFile, damaged);
+
+        var trouble = await Assert.ThrowsAsync<StorageException>(() => Restart());
+        Assert.Equal((true, DataFolder), (trouble.IsDamage, trouble.Folder));
+
+        new DatabaseFiles(DataFolder).RestoreCopy();
+        await Restart();
+        await client.LogIn();
+        Assert.Equal(1, client.Generators[0].Int("unit"));
+        Assert.Equal(damaged.Length, new FileInfo(Path.Combine(DataFolder, "set-aside", "1", "backend.db")).Length);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_as_such_and_changes_nothing()
+    {
+        var folder = Path.Combine(Folder, "small");
+        using var database = new Database(folder);
+        database.Transact(db => db.Execute($"PRAGMA max_page_count = 1"));
+
+        var trouble = Assert.Throws<StorageException>(() => database.Transact(db =>
+            db.Execute($"INSERT INTO accounts (language) VALUES ({new string('x', 1 << 20)})")));
+
+        Assert.Equal($"The disk is full. ({folder})", trouble.Message);
+        Assert.Equal(0, database.Transact(db => db.Value<long>($"SELECT count(*) FROM accounts")));
+    }
+
+    [Theory]
+    [InlineData("Host", "evil.example", 403)]
+    [InlineData("Origin", "http://evil.example", 403)]
+    [InlineData("Origin", "http://127.0.0.1:1", 403)]
+    [InlineData("Origin", "null", 403)]
+    [InlineData("Origin", null, 200)]
+    public async Task Only_the_backends_own_pages_reach_it_through_a_browser(string header, string? value, int status)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        http.DefaultRequestHeaders.Add(header, value ?? Backend.PlatformAddress);
+
+        using var form = new FormUrlEncodedContent([new("grant_type", "guest")]);
+        using var reply = await http.PostAsync(Backend.PlatformAddress + "/basic/auth/token", form, Cancellation);
+
+        Assert.Equal(status, (int)reply.StatusCode);
+    }
+}

@@ -1,0 +1,131 @@
+using Game.Online.Platform;
+using Game.Ui;
+using Varrow;
+
+namespace Play.Tests.Shell;
+
+/// <summary>The files that hold the way into the account are lost or damaged between two starts.</summary>
+public sealed class LostFileTests : PlayedGame
+{
+    public static MatrixTheoryData<string, string> Losses { get; } =
+        new(["preferences.json*", "tokens.key"], ["emptied", "cut", "garbled", "missing"]);
+
+    [Theory]
+    [MemberData(nameof(Losses))]
+    public void The_owner_of_the_backend_gets_back_in(string files, string damage)
+    {
+        var player = PlayAndLose(files, damage);
+        PlatformService.RecoverToken = Server.KeyToLastAccount;
+
+        Start();
+
+        Assert.Equal(player, PlayerId);
+    }
+
+    [Theory]
+    [MemberData(nameof(Losses))]
+    public void With_a_server_elsewhere_the_player_is_asked_until_a_copy_is_put_back(string files, string damage)
+    {
+        Dictionary<string, byte[]> copy = [];
+        var player = PlayAndLose(files, damage, copy);
+        for (var start = 0; start < 2; start++)
+        {
+            Session.Boot();
+            Assert.Contains("key to your account", Read(Await<ErrorPanel>())[1]);
+            Look("lost-key");
+            Quit();
+        }
+
+        Quit(meanwhile: () => copy.ToList().ForEach(file => File.WriteAllBytes(file.Key, file.Value)));
+        Start();
+
+        Assert.Equal(player, PlayerId);
+    }
+
+    [Fact]
+    public void The_preferences_before_the_last_stand_in_for_damaged_ones()
+    {
+        var player = PlayAndLose("preferences.json", "emptied");
+
+        Start();
+
+        Assert.Equal(player, PlayerId);
+    }
+
+    [Fact]
+    public void Starting_anew_keeps_the_tokens_that_could_not_be_read()
+    {
+        var player = PlayAndLose("tokens.key", "missing");
+        Session.Boot();
+        Await<ErrorPanel>();
+
+        Click("Start anew");
+        AwaitStart();
+
+        Assert.NotEqual(player, PlayerId);
+        Assert.Contains("refresh_token", File.ReadAllText(Path.Combine(Host.Folders.Data, "preferences.json.damaged")));
+    }
+
+    [Fact]
+    public void A_token_that_runs_out_while_the_game_is_open_is_renewed()
+    {
+        Start(new(Owning: "1 wick") { IsAutomated = true });
+        var before = Simulation.ServerContent.ServerCurrencyAmount;
+
+        Host.Clock.Advance(TimeSpan.FromDays(31));
+        Host.Run(1);
+        Simulation.ControllerQueue.FlushCollects();
+        Host.RunUntil(() => Simulation.ServerContent.ServerCurrencyAmount > before);
+
+        Assert.False(Panels.IsPanelOpen<ErrorPanel>());
+    }
+
+    [Theory]
+    [InlineData("Use the copy", true)]
+    [InlineData("Start anew", false)]
+    public void A_damaged_database_is_told_with_its_folder_and_the_ways_on(string answer, bool keepsThePlayer)
+    {
+        Start();
+        Quit();
+        StopBackend();
+        File.WriteAllText(Path.Combine(ServerFolder, "backend.db"), "This was a database once, and is long enough to say so.");
+
+        using (var backend = new OwnBackend(Host.Folders, Host.Clock, seed: 1))
+        {
+            Assert.True(backend.AwaitStart(new StartTrouble((_, text, buttons) =>
+            {
+                Assert.Contains(ServerFolder, text);
+                Assert.Equal(["Use the copy", "Start anew", "Quit"], buttons);
+                return Array.IndexOf(buttons, answer);
+            })));
+            Assert.Equal(keepsThePlayer, backend.Server.KeyToLastAccount() is not null);
+        }
+
+        StartBackend();
+    }
+
+    [Fact]
+    public void A_server_elsewhere_has_a_folder_of_its_own_under_a_chosen_one_too() => Assert.StartsWith(
+        Path.Combine(Host.Folders.Data, "elsewhere"),
+        PlayCommand.FoldersFor(new Uri("http://127.0.0.1:5870"), Host.Folders.Data).Data);
+
+    private long PlayAndLose(string files, string damage, Dictionary<string, byte[]>? copy = null)
+    {
+        Start();
+        var player = PlayerId;
+        var folder = Host.Folders.Data;
+        Quit(meanwhile: () =>
+        {
+            foreach (var path in Directory.GetFiles(folder, files))
+            {
+                var bytes = File.ReadAllBytes(path);
+                copy?.Add(path, bytes);
+                if (damage == "missing")
+                    File.Delete(path);
+                else
+                    File.WriteAllBytes(path, damage == "garbled" ? [.. bytes.Reverse()] : bytes[..(damage == "cut" ? 20 : 0)]);
+            }
+        });
+        return player;
+    }
+}
