@@ -1,5 +1,6 @@
 using Backend.Definitions;
 using Backend.GameServer.Saves;
+using Backend.Platform.Accounts;
 using Backend.Platform.Realtime;
 using Backend.Storage;
 
@@ -17,6 +18,8 @@ internal sealed class Realm(BackendOptions options) : IDisposable
     public PlayerStore Players => field ??= new PlayerStore(Catalog);
 
     public RealtimeHub Realtime { get; } = new();
+
+    public PasswordAttempts PasswordAttempts { get; } = new();
 
     /// <summary>Where new players begin; null outside tests and tools.</summary>
     public HeadStart? HeadStart { get; set; }

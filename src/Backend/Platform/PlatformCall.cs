@@ -26,6 +26,8 @@ internal sealed class PlatformCall
 
     public Request Request { get; }
 
+    public required SlowWork SlowWork { get; init; }
+
     public double Now { get; }
 
     public long NowMilliseconds => (long)(Now * 1000);

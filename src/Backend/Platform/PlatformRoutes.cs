@@ -65,14 +65,18 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
     };
 
     private void Map(string method, string route, Func<PlatformCall, object> handle) =>
-        endpoints.MapJson(method, route, request => realm.Database.Transact(db =>
+        endpoints.MapJson(method, route, request =>
         {
-            var call = new PlatformCall(realm, db, request);
-            if (needsToken && call.Caller is null)
-                throw Refusal.InvalidToken();
-            if (route.Contains("{player}"))
-                call.RequireSelf(Form.ParseId("player", request.Segment("player")));
+            var slowWork = new SlowWork();
+            return slowWork.Around(() => realm.Database.Transact(db =>
+            {
+                var call = new PlatformCall(realm, db, request) { SlowWork = slowWork };
+                if (needsToken && call.Caller is null)
+                    throw Refusal.InvalidToken();
+                if (route.Contains("{player}"))
+                    call.RequireSelf(Form.ParseId("player", request.Segment("player")));
 
-            return JsonSerializer.SerializeToUtf8Bytes(handle(call));
-        }));
+                return JsonSerializer.SerializeToUtf8Bytes(handle(call));
+            }));
+        });
 }

@@ -8,6 +8,8 @@ internal static class Stats
     private const int MaxStats = 500;
     private const int MaxKeyLength = 100;
     private const int MaxValueLength = 2000;
+    private const int MaxObjects = 200;
+    private const int MaxReplyCharacters = 200_000;
 
     public static void Map(PlatformRoutes routes)
     {
@@ -15,9 +17,15 @@ internal static class Stats
         routes.Post("/object/stats/{object}/client/stringlist", Write);
     }
 
-    private static object Read(PlatformCall call) => new
+    private static object Read(PlatformCall call)
     {
-        results = call.Request.Query.Text("objectIds").Split(',').Select(StatsObject.Parse).Select(asked =>
+        var objects = call.Request.Query.Text("objectIds").Split(',').Select(StatsObject.Parse).Distinct().ToList();
+        if (objects.Count > MaxObjects)
+            throw Refusal.Malformed($"A request names at most {MaxObjects} objects.");
+
+        var results = new List<object>();
+        var characters = 0;
+        foreach (var asked in objects)
         {
             if (asked.Access == "private")
                 call.RequireSelf(asked.Account);
@@ -25,9 +33,14 @@ internal static class Stats
             var stats = call.Db.Query(
                 $"SELECT key, value FROM stats WHERE account = {asked.Account} AND scope = {asked.Scope}",
                 row => new { k = row.GetString(0), v = row.GetString(1) });
-            return new { id = asked.Account, stats };
-        }),
-    };
+            characters += stats.Sum(stat => stat.k.Length + stat.v.Length);
+            if (characters > MaxReplyCharacters)
+                throw Refusal.Malformed($"These stats have more than {MaxReplyCharacters} characters in all.");
+            results.Add(new { id = asked.Account, stats });
+        }
+
+        return new { results };
+    }
 
     private static void Write(PlatformCall call)
     {
@@ -36,7 +49,11 @@ internal static class Stats
         if (target.Domain != "client")
             throw Refusal.Forbidden("A client writes only the stats of the domain \"client\".");
 
-        foreach (var stat in call.Request.Json<Updates>().Set)
+        var updates = call.Request.Json<Updates>().Set;
+        if (updates.Length > MaxStats)
+            throw TooMany();
+
+        foreach (var stat in updates)
         {
             if (stat is not { K.Length: > 0 and <= MaxKeyLength, V: null or { Length: <= MaxValueLength } })
                 throw Refusal.Malformed($"A key has 1 to {MaxKeyLength} characters, a value up to {MaxValueLength}.");
@@ -44,8 +61,10 @@ internal static class Stats
         }
 
         if (call.Db.Value<long>($"SELECT count(*) FROM stats WHERE account = {call.Account}") > MaxStats)
-            throw Refusal.Malformed($"A player has at most {MaxStats} stats.");
+            throw TooMany();
     }
+
+    private static Refusal TooMany() => Refusal.Malformed($"A player has at most {MaxStats} stats.");
 
     private sealed record Updates(Stat?[] Set);
 

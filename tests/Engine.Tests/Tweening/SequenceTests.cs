@@ -5,8 +5,10 @@ namespace Engine.Tests.Tweening;
 
 public sealed class SequenceTests : EngineTest
 {
-    private readonly Transform _dot = new SceneObject("Dot").Transform;
+    private readonly Transform _dot;
     private readonly List<string> _heard = [];
+
+    public SequenceTests() => _dot = new SceneObject("Dot").Transform;
 
     [Theory]
     [InlineData(0.001)]

@@ -125,6 +125,7 @@ public sealed class QueueTests : KioskGame
     [Fact]
     public void A_clock_that_the_server_does_not_believe_is_named_as_the_fault()
     {
+        Host.Clock.Shift(TimeSpan.FromDays(400));
         MothJar.Buy();
         Host.Clock.Shift(TimeSpan.FromDays(-400));
         Settle();

@@ -33,6 +33,7 @@ public sealed class LostFileTests : PlayedGame
             Session.Boot();
             Assert.Contains("key to your account", Read(Await<ErrorPanel>())[1]);
             Look("lost-key");
+            TakeErrors();
             Quit();
         }
 
@@ -58,6 +59,7 @@ public sealed class LostFileTests : PlayedGame
         var player = PlayAndLose("tokens.key", "missing");
         Session.Boot();
         Await<ErrorPanel>();
+        TakeErrors();
 
         Click("Start anew");
         AwaitStart();

@@ -41,5 +41,6 @@ internal static class Erasure
     {
         Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
         call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
+        call.Db.Committed += call.Realm.Database.RenewCopy;
     }
 }

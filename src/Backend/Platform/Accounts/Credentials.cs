@@ -49,7 +49,7 @@ internal static class Credentials
             throw Refusal.Conflict("This account already has an e-mail address.");
 
         var email = FreeAddress(call, call.Request.Form.Text("email"));
-        var password = Passwords.Hash(call.Request.Form.Text("password"));
+        var password = Passwords.Hash(call, call.Request.Form.Text("password"));
         call.Db.Execute($"UPDATE accounts SET email = {email}, password = {password} WHERE id = {call.Account}");
         return Me(call);
     }
@@ -65,7 +65,7 @@ internal static class Credentials
     {
         var code = Redeem(call, SecretKind.EmailCode);
         call.RequireSelf(code.Account);
-        if (!Passwords.Match(call.Request.Form.Text("password"), Account.Get(call.Db, call.Account).PasswordHash))
+        if (!Passwords.Match(call, Account.Get(call.Db, call.Account), call.Request.Form.Text("password")))
             throw SignIn.WrongCredentials();
 
         call.Db.Execute($"UPDATE accounts SET email = {FreeAddress(call, code.Detail)} WHERE id = {call.Account}");
@@ -87,12 +87,14 @@ internal static class Credentials
     private static void ConfirmPasswordUpdate(PlatformCall call)
     {
         var code = Redeem(call, SecretKind.PasswordCode);
-        var password = Passwords.Hash(call.Request.Form.Text("newPassword"));
+        var password = Passwords.Hash(call, call.Request.Form.Text("newPassword"));
         call.Db.Execute($"UPDATE accounts SET password = {password} WHERE id = {code.Account}");
 
         // Whoever knew the old password may be signed in, and a refresh token would keep them so for ever.
         foreach (var kind in (SecretKind[])[SecretKind.Access, SecretKind.Refresh, SecretKind.Realtime, SecretKind.EmailCode])
             call.Secrets.Revoke(kind, code.Account);
+        call.Db.Committed += () => call.Realm.Realtime.HangUp(code.Account);
+        call.Realm.PasswordAttempts.Forgive(code.Account);
     }
 
     private static Secret Redeem(PlatformCall call, SecretKind kind)

@@ -37,7 +37,7 @@ internal static class SignIn
     }
 
     private static long ByPassword(PlatformCall call, string email, string password) =>
-        Account.WithEmail(call.Db, email) is { } account && Passwords.Match(password, account.PasswordHash)
+        Account.WithEmail(call.Db, email) is { } account && Passwords.Match(call, account, password)
             ? account.Id
             : throw WrongCredentials();
 

@@ -29,6 +29,7 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
         var connection = new RealtimeConnection(realm, secret.Account, socket);
+        realm.Realtime.Admit(connection);
         try
         {
             await Task.WhenAll(connection.ReceiveAsync(context.RequestAborted), connection.SendAsync(context.RequestAborted));
@@ -43,8 +44,10 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
     public void Send(object frame)
     {
         if (!_outgoing.Writer.TryWrite(frame))
-            socket.Abort();
+            Abort();
     }
+
+    public void Abort() => socket.Abort();
 
     private async Task SendAsync(CancellationToken aborted)
     {

@@ -9,6 +9,7 @@ internal sealed class RealtimeHub
 
     private readonly Lock _gate = new();
     private readonly HashSet<(string Channel, RealtimeConnection Connection)> _listeners = [];
+    private readonly HashSet<RealtimeConnection> _connections = [];
     private readonly Dictionary<string, Queue<object>> _history = [];
     private long _lastTimeToken;
 
@@ -71,9 +72,25 @@ internal sealed class RealtimeHub
             _listeners.RemoveWhere(listener => listener.Channel == channel && listener.Connection.Account == account);
     }
 
+    public void Admit(RealtimeConnection connection)
+    {
+        lock (_gate)
+            _connections.Add(connection);
+    }
+
+    /// <summary>Closes all connections of an account whose keys have been revoked.</summary>
+    public void HangUp(long account)
+    {
+        lock (_gate)
+            _connections.Where(connection => connection.Account == account).ToList().ForEach(connection => connection.Abort());
+    }
+
     public void Forget(RealtimeConnection connection)
     {
         lock (_gate)
+        {
+            _connections.Remove(connection);
             _listeners.RemoveWhere(listener => listener.Connection == connection);
+        }
     }
 }
