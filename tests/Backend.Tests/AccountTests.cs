@@ -53,18 +53,18 @@ public sealed class AccountTests : BackendTest
     public async Task A_registered_player_signs_in_elsewhere_but_not_on_top_of_another_player()
     {
         var (owner, other, newcomer) = (await NewPlayer(), await NewPlayer(), Stranger());
-        await owner.PlatformForm("POST", $"{Accounts}/register", "email=Odo%2B1@example.org&password=tide-password").Ok();
+        await owner.PlatformForm("POST", $"{Accounts}/register", "email=Odo%2B1@example.org&password=tide-tides").Ok();
         await owner.PlatformForm("PUT", $"{Accounts}/me", "thirdParty=apple&token=pip").Ok();
 
-        await other.PlatformForm("POST", $"{Accounts}/register", "email=odo%2B1@example.org&password=x-password").Refused(409);
-        await other.PlatformForm("POST", $"{Accounts}/register", "email=nonsense&password=x-password").Refused(400);
+        await other.PlatformForm("POST", $"{Accounts}/register", "email=odo%2B1@example.org&password=low-tides").Refused(409);
+        await other.PlatformForm("POST", $"{Accounts}/register", "email=nonsense&password=low-tides").Refused(400);
         await other.PlatformForm("PUT", $"{Accounts}/me", "thirdParty=apple&token=pip").Refused(409);
-        await newcomer.PlatformForm("POST", Token, "grant_type=password&username=odo%2B1@example.org&password=ebb-password").Refused(401);
+        await newcomer.PlatformForm("POST", Token, "grant_type=password&username=odo%2B1@example.org&password=ebb-tides").Refused(401);
         await newcomer.PlatformForm("POST", Token, "grant_type=third_party&third_party=facebook&token=pip").Refused(404);
         Assert.False(
             (bool)(await newcomer.Platform("GET", $"{Accounts}/available?email=odo%2B1@example.org").Ok()).Json["available"]!);
 
-        string[] grants = ["password&username=odo%2B1@example.org&password=tide-password", "third_party&third_party=apple&token=pip"];
+        string[] grants = ["password&username=odo%2B1@example.org&password=tide-tides", "third_party&third_party=apple&token=pip"];
         foreach (var grant in grants)
         {
             await other.PlatformForm("POST", Token, $"grant_type={grant}").Refused(409, "UnableToMergeError");
@@ -78,24 +78,24 @@ public sealed class AccountTests : BackendTest
     public async Task A_code_from_a_letter_changes_the_password_or_the_address_once()
     {
         var (owner, stranger) = (await NewPlayer(), Stranger());
-        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-password").Ok();
+        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-tides").Ok();
 
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=b@example.org").Refused(404);
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", "code=GUESS&newPassword=new-password").Refused(400);
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-password").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=x-password")
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", "code=GUESS&newPassword=new-tides").Refused(400);
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=low-tides")
             .Refused(400);
 
-        const string signIn = "grant_type=password&username=a@example.org&password=new-password";
+        const string signIn = "grant_type=password&username=a@example.org&password=new-tides";
         owner.Token = (await stranger.PlatformForm("POST", Token, signIn).Ok()).Json.Text("access_token");
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
         var toTheOldAddress = LastCode();
         await owner.PlatformForm("POST", $"{Accounts}/email-update/init", "newEmail=b@example.org").Ok();
-        await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old-password").Refused(401);
-        await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=new-password").Ok();
-        await stranger.PlatformForm("POST", Token, "grant_type=password&username=b@example.org&password=new-password").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={toTheOldAddress}&newPassword=x-password")
+        await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old-tides").Refused(401);
+        await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=new-tides").Ok();
+        await stranger.PlatformForm("POST", Token, "grant_type=password&username=b@example.org&password=new-tides").Ok();
+        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={toTheOldAddress}&newPassword=low-tides")
             .Refused(400);
     }
 
@@ -103,12 +103,12 @@ public sealed class AccountTests : BackendTest
     public async Task A_new_password_signs_the_account_out_everywhere_and_nobody_else()
     {
         var (owner, neighbour) = (await NewPlayer(), await NewPlayer());
-        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-password").Ok();
+        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-tides").Ok();
         var key = (await owner.Platform("GET", "/basic/chat/subscriberDetails").Ok()).Json.Text("authenticationKey");
         await neighbour.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
         await owner.RenewToken();
 
-        await neighbour.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-password").Ok();
+        await neighbour.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
 
         await owner.Platform("GET", $"{Accounts}/me").Refused(401);
         await owner.PlatformForm("POST", Token, $"grant_type=refresh_token&refresh_token={owner.RefreshToken}").Refused(401);

@@ -87,7 +87,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Makes this run's copy, if it has none yet. Call it outside a transaction, once the data has proved good.</summary>
+    /// <summary>Makes this run's copy unless it has one. Call it outside a transaction, after a log-in.</summary>
     public void KeepCopy()
     {
         if (!_hasCopy)

@@ -29,7 +29,7 @@ internal static class EventCacheFile
         try
         {
             lock (Gate)
-                AtomicFile.Write(path, Encoding.UTF8.GetBytes(Json.Serialize(events, new StringBuilder())), isPrivate: true);
+                AtomicFile.WriteDurably(path, Encoding.UTF8.GetBytes(Json.Serialize(events, new StringBuilder())));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
