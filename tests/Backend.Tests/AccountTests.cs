@@ -59,12 +59,14 @@ public sealed class AccountTests : BackendTest
         await other.PlatformForm("POST", $"{Accounts}/register", "email=odo%2B1@example.org&password=low-tides").Refused(409);
         await other.PlatformForm("POST", $"{Accounts}/register", "email=nonsense&password=low-tides").Refused(400);
         await other.PlatformForm("PUT", $"{Accounts}/me", "thirdParty=apple&token=pip").Refused(409);
-        await newcomer.PlatformForm("POST", Token, "grant_type=password&username=odo%2B1@example.org&password=ebb-tides").Refused(401);
+        await newcomer.PlatformForm(
+            "POST", Token, "grant_type=password&username=odo%2B1@example.org&password=ebb-tides").Refused(401);
         await newcomer.PlatformForm("POST", Token, "grant_type=third_party&third_party=facebook&token=pip").Refused(404);
         Assert.False(
             (bool)(await newcomer.Platform("GET", $"{Accounts}/available?email=odo%2B1@example.org").Ok()).Json["available"]!);
 
-        string[] grants = ["password&username=odo%2B1@example.org&password=tide-tides", "third_party&third_party=apple&token=pip"];
+        string[] grants =
+            ["password&username=odo%2B1@example.org&password=tide-tides", "third_party&third_party=apple&token=pip"];
         foreach (var grant in grants)
         {
             await other.PlatformForm("POST", Token, $"grant_type={grant}").Refused(409, "UnableToMergeError");
@@ -82,8 +84,10 @@ public sealed class AccountTests : BackendTest
 
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=b@example.org").Refused(404);
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", "code=GUESS&newPassword=new-tides").Refused(400);
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
+        await stranger.PlatformForm(
+            "POST", $"{Accounts}/password-update/confirm", "code=GUESS&newPassword=new-tides").Refused(400);
+        await stranger.PlatformForm(
+            "POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=low-tides")
             .Refused(400);
 
@@ -92,10 +96,12 @@ public sealed class AccountTests : BackendTest
         await stranger.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
         var toTheOldAddress = LastCode();
         await owner.PlatformForm("POST", $"{Accounts}/email-update/init", "newEmail=b@example.org").Ok();
-        await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old-tides").Refused(401);
+        await owner.PlatformForm(
+            "POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=old-tides").Refused(401);
         await owner.PlatformForm("POST", $"{Accounts}/email-update/confirm", $"code={LastCode()}&password=new-tides").Ok();
         await stranger.PlatformForm("POST", Token, "grant_type=password&username=b@example.org&password=new-tides").Ok();
-        await stranger.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={toTheOldAddress}&newPassword=low-tides")
+        await stranger.PlatformForm(
+            "POST", $"{Accounts}/password-update/confirm", $"code={toTheOldAddress}&newPassword=low-tides")
             .Refused(400);
     }
 
@@ -108,7 +114,8 @@ public sealed class AccountTests : BackendTest
         await neighbour.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
         await owner.RenewToken();
 
-        await neighbour.PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
+        await neighbour.PlatformForm(
+            "POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides").Ok();
 
         await owner.Platform("GET", $"{Accounts}/me").Refused(401);
         await owner.PlatformForm("POST", Token, $"grant_type=refresh_token&refresh_token={owner.RefreshToken}").Refused(401);

@@ -59,7 +59,7 @@ internal static class CheckCommand
     {
         var code = Path.GetFullPath("../src/Game", AuthoredContent.Folder);
         var errors = LanguageCheck.Run(AuthoredContent.Folder, code)
-            .Concat(LanguageCheck.FindUnused(AuthoredContent.Folder, code));
+            .Concat(LanguageCheck.FindUnused(AuthoredContent.Folder, Path.GetDirectoryName(code)!));
         return [.. errors.Select(error => error.ToString())];
     }
 
