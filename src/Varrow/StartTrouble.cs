@@ -24,7 +24,7 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
     public bool OfferRepair(StorageException damage)
     {
         var files = new DatabaseFiles(damage.Folder);
-        var text = Say("StartTroubleDamaged", damage.Folder, damage.Cause);
+        var text = Say("StartTroubleDamaged", damage.Folder);
         List<(string Button, Action? Repair)> choices =
             [(Say("StartTroubleAnew"), files.StartAnew), (Say("StartTroubleQuit"), null)];
 
