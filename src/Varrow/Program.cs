@@ -32,6 +32,7 @@ internal static class Program
 
     private static int Main(string[] args)
     {
+        Terminal.Attach();
         var threshold = args.Contains(Verbose) ? LogLevel.Info : LogLevel.Warning;
         using var log = new LogPrinter(Console.Error) { Threshold = threshold };
         try

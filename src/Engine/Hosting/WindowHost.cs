@@ -29,8 +29,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private const int MostFramesUnseen = 10;
     private const int IconSide = 128;
 
-    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
-    private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.05);
+    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.125);
 
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private IWindowSurface _surface;
@@ -138,14 +138,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             if (!wasShown && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
                 Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
 
-            // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and
-            // don't.
-            var pace = Runtime.IsPaused ? MinimisedFrame
-                : IsUnattended ? UnattendedFrame
-                : _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2
-                : RefreshInterval;
-            if (pace - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest)
-                SDL_DelayNS((ulong)rest.TotalNanoseconds);
+            Rest(Stopwatch.GetElapsedTime(start));
         }
     }
 
@@ -236,6 +229,22 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
         var room = new Vector2(usable.w, usable.h) * 0.9f / size;
         return Vector2.Round(size * Math.Min(1, Math.Min(room.X, room.Y)));
+    }
+
+    /// <summary>Sleeps for the rest of a frame. The long rests of a window that nobody uses end with its next event.</summary>
+    private void Rest(TimeSpan spent)
+    {
+        if (Runtime.IsPaused || IsUnattended)
+        {
+            var frame = Runtime.IsPaused && Runtime.Work.IsIdle ? MinimisedFrame : UnattendedFrame;
+            SDL_WaitEventTimeout(null, (int)Math.Max(0, (frame - spent).TotalMilliseconds));
+            return;
+        }
+
+        // A swap that waits for the screen sets the pace itself; half a frame only guards against drivers that say so and don't.
+        var pace = _hasDrawn && _surface.WaitsForScreen ? RefreshInterval / 2 : RefreshInterval;
+        if (pace - spent is { Ticks: > 0 } rest)
+            SDL_DelayNS((ulong)rest.TotalNanoseconds);
     }
 
     /// <summary>In a new window, as one that was made for OpenGL takes no plain pixels.</summary>
