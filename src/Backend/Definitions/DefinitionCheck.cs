@@ -34,6 +34,18 @@ public static class DefinitionCheck
             ? catalog.Definitions.Select(definition => (definition.Origin, definition.In(Localized.DefaultLanguage).Record))
             : [];
 
+    /// <summary>
+    /// The records of the definitions that may not borrow pictures: the machines of the main operation, and all costumes.
+    /// The machines of an event may.
+    /// </summary>
+    public static IEnumerable<(string Origin, string Key, JsonElement Record)> RecordsWithOwnArt(string contentFolder) =>
+        Inspect(contentFolder) is (var catalog, [])
+            ? catalog.Definitions
+                .Where(definition => definition is GeneratorDefinition { Operation.Gates: not null })
+                .Select(definition =>
+                    (definition.Origin, definition.Symbol.Split('.')[^1], definition.In(Localized.DefaultLanguage).Record))
+            : [];
+
     internal static Catalog Load(string contentFolder) => Inspect(contentFolder) switch
     {
         (var catalog, []) => catalog,

@@ -10,7 +10,10 @@ using Game.Ui.UISystem;
 
 namespace Varrow.Tools;
 
-/// <summary>Looks up every picture, room and skeleton that a definition names, as the client reads it from the wire.</summary>
+/// <summary>
+/// Looks up every picture, room and skeleton that a definition names, as the client reads it from the wire, and reports the
+/// machines and costumes that make do with the pictures of another.
+/// </summary>
 internal static class ArtCheck
 {
     public static IReadOnlyList<string> Run()
@@ -22,14 +25,34 @@ internal static class ArtCheck
             .. DefinitionCheck.Records(AuthoredContent.Folder)
                 .SelectMany(definition => Missing(definition.Record).Select(what => $"{definition.Origin}: There is no {what}."))
                 .Distinct(),
+            .. DefinitionCheck.RecordsWithOwnArt(AuthoredContent.Folder).SelectMany(definition =>
+                Borrowed(definition.Key, definition.Record).Select(what => $"{definition.Origin}: It has no {what} of its own.")),
         ];
     }
+
+    /// <summary>Which of its pictures a machine or costume takes from another. Its own are named after its key.</summary>
+    internal static IEnumerable<string> Borrowed(string key, JsonElement record)
+    {
+        if (record.TryGetProperty("room_prefabs", out var rooms))
+        {
+            if (Text(rooms[0].GetProperty("prefab"), "asset") != key)
+                yield return "room";
+
+            var atlas = Runtime.Assets.Find("generator_icons/generator_icons") as SpriteAtlasInfo;
+            if (atlas?.Find(key)?.Name != $"ui/machines#{key.Replace('_', '-')}")
+                yield return "icon";
+        }
+        else if (record.EnumerateObject().Any(field => IsSkeleton(field.Name) && field.Value.GetString() != key))
+            yield return "look";
+    }
+
+    private static bool IsSkeleton(string field) => field.EndsWith("_spine", StringComparison.Ordinal);
 
     /// <param name="field">The name under which the value stands.</param>
     internal static IEnumerable<string> Missing(JsonElement value, string field = "") => value.ValueKind switch
     {
         JsonValueKind.Array => value.EnumerateArray().SelectMany(item => Missing(item, field)),
-        JsonValueKind.String when field.EndsWith("_spine", StringComparison.Ordinal) =>
+        JsonValueKind.String when IsSkeleton(field) =>
             Unless(() => Runtime.Assets.Find($"{value}/{value}") is Skeleton, $"skeleton \"{value}\""),
         JsonValueKind.Object when field.EndsWith("prefab", StringComparison.Ordinal) =>
             MissingRoom($"{Text(value, "bundle")}/{Text(value, "asset")}"),

@@ -42,6 +42,16 @@ def group(inner, id=None, motion=None, pivot=None, transform=None, opacity=1, **
     return f'<g{x}>{inner}</g>\n'
 
 
+def moving(id, motion, pivot, *parts):
+    """A group that the game moves. The room's template may tune the motion."""
+    return group(''.join(parts), id=id, motion=motion, pivot=pivot)
+
+
+def placed(svg, x, y, size=1, facing=1, degrees=0):
+    """Puts what is drawn around 0, 0 in its place. Nothing in it may move by itself."""
+    return group(svg, transform=f'translate({num(x)} {num(y)}) rotate({num(degrees)}) scale({size * facing:g} {size:g})')
+
+
 def pipe(d, w, tones, to=(-0.7, -0.7), light=0.2):
     """A tube along a line: base, shade away from the lamp, light towards it."""
     k = w * 0.24

@@ -2,7 +2,7 @@
 
 import math
 
-from places.kit.paths import parse
+from places.kit.paths import along, parse, placer
 
 
 def circle(cx, cy, r, ry=None):
@@ -103,6 +103,75 @@ def spiral(cx, cy, first_radius, last_radius, turns, start=0):
     steps = int(turns * 12)
     radii = [first_radius + (last_radius - first_radius) * step / steps for step in range(steps + 1)]
     return curve([_around(cx, cy, r, start + step * 30) for step, r in enumerate(radii)], closed=False)
+
+
+def five_star(cx, cy, r, degrees=0, waist=0.55):
+    """Plump, with five rounded points."""
+    corners = [_around(cx, cy, r * (waist if i % 2 else 1), degrees - 90 + i * 36) for i in range(10)]
+    return polygon(corners, [r * 0.24, r * 0.1] * 5)
+
+
+def crescent(cx, cy, r, degrees=0):
+    """With long horns; its back is on the right."""
+    d = 'M-.5 -.87C.2 -1.25 1 -.76 1 0C1 .76 .2 1.25 -.5 .87C-.06 .8 .3 .46 .3 0C.3 -.46 -.06 -.8 -.5 -.87Z'
+    return placer(cx, cy, r, 1, degrees)(d)
+
+
+def moon_phase(cx, cy, r, fullness):
+    """At a fullness of 1 it is a half moon, at 2 a full one."""
+    inner = 1 - fullness
+    d = f'M0 -1C.552 -1 1 -.552 1 0C1 .552 .552 1 0 1C{inner * .552} 1 {inner} .552 {inner} 0'
+    return placer(cx, cy, r)(d + f'C{inner} -.552 {inner * .552} -1 0 -1Z')
+
+
+def leaf(x, y, length, degrees, width=0.3, bend=0.12):
+    """From its stalk at x, y; width and bend are shares of its length."""
+    d = f'M0 0C.1 {-width * 1.3} .62 {-width * 1.2} 1 {bend}C.66 {width * .9} .14 {width * 1.25} 0 0Z'
+    return placer(x, y, length, 1, degrees)(d)
+
+
+def taper(d, *widths, steps=14):
+    """A stem, limb or ribbon along a line. Its width goes evenly through those given, and its ends are round."""
+    left, right = [], []
+    places = along(d, steps + 1)
+    for i, (x, y, heading) in enumerate(places):
+        at = i / steps * (len(widths) - 1)
+        before = min(int(at), len(widths) - 2)
+        half = (widths[before] + (widths[before + 1] - widths[before]) * (at - before)) / 2
+        left.append(_around(x, y, half, heading - 90))
+        right.append(_around(x, y, half, heading + 90))
+
+    def cap(start, end, heading, width):
+        return ('C', [_around(*start, width * 0.66, heading), _around(*end, width * 0.66, heading), end])
+
+    return [
+        *curve(left, closed=False),
+        cap(left[-1], right[-1], places[-1][2], widths[-1]),
+        *curve(right[::-1], closed=False)[1:],
+        cap(right[0], left[0], places[0][2] + 180, widths[0]),
+        ('Z', []),
+    ]
+
+
+def billows(points, bulge=0.55):
+    """A cloud, a fleece or a bush: one round bulge from each point to the next, clockwise."""
+    path = [('M', [points[0]])]
+    for (x1, y1), (x2, y2) in zip(points, [*points[1:], points[0]]):
+        dx, dy = (y2 - y1) * bulge, (x1 - x2) * bulge
+        path.append(('C', [(x1 + dx, y1 + dy), (x2 + dx, y2 + dy), (x2, y2)]))
+    return path + [('Z', [])]
+
+
+def puff(cx, cy, rx, ry, count=8, start=10):
+    """Billows of unequal size round an ellipse."""
+    angles = [math.radians(start + (i + 0.2 * math.sin(i * 2.4)) * 360 / count) for i in range(count)]
+    return billows([(cx + math.cos(a) * rx, cy + math.sin(a) * ry) for a in angles])
+
+
+def spokes(cx, cy, inner, outer, count, start=0):
+    """Lines from one radius to another, to be stroked."""
+    angles = [start + i * 360 / count for i in range(count)]
+    return [step for a in angles for step in (('M', [_around(cx, cy, inner, a)]), ('L', [_around(cx, cy, outer, a)]))]
 
 
 def ease(t):

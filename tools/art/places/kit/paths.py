@@ -138,6 +138,19 @@ def _flatten(d, steps_of_line, steps_of_curve):
     return flat
 
 
+def along(d, count):
+    """So many places at equal distances along one subpath, from its start to its end, each as (x, y, direction in degrees)."""
+    points = _flatten(d, 24, 24)
+    steps = [(start, end, math.dist(start, end)) for start, end in zip(points, points[1:]) if start != end]
+    spacing = sum(length for _, _, length in steps) / (count - 1) * 0.99999
+    places, walked = [], 0
+    for (x1, y1), (x2, y2), length in steps:
+        while len(places) < count and (share := (len(places) * spacing - walked) / length) <= 1:
+            places.append((x1 + (x2 - x1) * share, y1 + (y2 - y1) * share, math.degrees(math.atan2(y2 - y1, x2 - x1))))
+        walked += length
+    return places
+
+
 def _edges(polygon):
     return zip(polygon[-1:] + polygon, polygon)
 

@@ -1,8 +1,10 @@
 """A room of a building: five layers, and a lamp from which everything in it takes its colour."""
 
 import math
+import re
 
 from palette import GLIM, mix, multiply
+from places.kit.elements import group
 from places.kit.paths import bounds
 from places.kit.picture import Picture
 
@@ -51,6 +53,14 @@ class Room(Picture):
             at = ((left + right) / 2, (top + bottom) / 2)
         return self.form(d, self.tones(tones, *at, gain), self.towards_lamp(*at), shade, light, hollow=hollow, over=over)
 
+    def solid(self, d, tones, shade=None, light=3, hollow=False, over='', under=''):
+        """A part of the machine: in its full colours, lit from above and from the lamp's side. The shade suits its size."""
+        left, top, right, bottom = bounds(d)
+        thickness = min(right - left, bottom - top)
+        shade = min(20, 1.5 + thickness * 0.17) if shade is None else shade
+        side = 0.6 if left + right < self.lamp[0] * 2 - 60 else -0.6
+        return self.form(d, tones, (side, -0.8), shade, light if thickness > 14 else 0, hollow, over, under)
+
     def recede(self, k=0.84):
         """From here on things lie further back: cooler and quieter, so that the guild members stand out."""
         self.ambient = tuple(a * k for a in self.ambient)
@@ -59,3 +69,13 @@ class Room(Picture):
     def write(self, file=None):
         body = ''.join(f'<g id="{layer}">\n{svg}</g>\n' for layer, svg in self.layers.items())
         self.save(f'bundles/room_{file or self.name}/picture', body)
+
+    def write_icon(self, svg, box):
+        """The machine's icon: what `svg` has inside the box (x, y, width, height), fitted into a square."""
+        x, y, w, h = box
+        size = 248 / max(w, h)
+        icon = Picture(256, 256, self.id_prefix)
+        icon.definitions = {key: id for key, id in self.definitions.items() if f'url(#{id})' in svg}
+        still = re.sub(r' (id|data-[a-z]+)="[^"]*"', '', svg)
+        place = f'translate({128 - (x + w / 2) * size:.2f} {128 - (y + h / 2) * size:.2f}) scale({size:.4f})'
+        icon.save(f'bundles/ui/machines/{self.name.replace("_", "-")}', group(still, transform=place))
