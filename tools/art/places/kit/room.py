@@ -5,6 +5,7 @@ import re
 
 from palette import GLIM, mix, multiply
 from places.kit.elements import group
+from places.kit.light import glow
 from places.kit.paths import bounds
 from places.kit.picture import Picture
 
@@ -54,12 +55,13 @@ class Room(Picture):
         return self.form(d, self.tones(tones, *at, gain), self.towards_lamp(*at), shade, light, hollow=hollow, over=over)
 
     def solid(self, d, tones, shade=None, light=3, hollow=False, over='', under=''):
-        """A part of the machine: in its full colours, lit from above and from the lamp's side. The shade suits its size."""
+        """A part of the machine: hardly tinted, and lit from above and from the lamp's side. The shade suits its size."""
         left, top, right, bottom = bounds(d)
         thickness = min(right - left, bottom - top)
         shade = min(20, 1.5 + thickness * 0.17) if shade is None else shade
         side = 0.6 if left + right < self.lamp[0] * 2 - 60 else -0.6
-        return self.form(d, tones, (side, -0.8), shade, light if thickness > 14 else 0, hollow, over, under)
+        warmed = [multiply(tone, (1, 0.96, 0.88)) for tone in tones]
+        return self.form(d, warmed, (side, -0.8), shade, light if thickness > 14 else 0, hollow, over, under)
 
     def recede(self, k=0.84):
         """From here on things lie further back: cooler and quieter, so that the guild members stand out."""
@@ -74,8 +76,15 @@ class Room(Picture):
         """The machine's icon: what `svg` has inside the box (x, y, width, height), fitted into a square."""
         x, y, w, h = box
         size = 248 / max(w, h)
-        icon = Picture(256, 256, self.id_prefix)
+        icon = Picture(256, 256, 'icon_')
+
+        # The machine's own glows would be cut off at the edge, so it gets one that fits.
+        for (_, definition), id in self.definitions.items():
+            if definition.endswith('stop-opacity="0"/>'):
+                svg = re.sub(rf'<circle [^>]*fill="url\(#{id}\)"/>', '', svg)
         icon.definitions = {key: id for key, id in self.definitions.items() if f'url(#{id})' in svg}
         still = re.sub(r' (id|data-[a-z]+)="[^"]*"', '', svg)
         place = f'translate({128 - (x + w / 2) * size:.2f} {128 - (y + h / 2) * size:.2f}) scale({size:.4f})'
-        icon.save(f'bundles/ui/machines/{self.name.replace("_", "-")}', group(still, transform=place))
+        icon.save(
+            f'bundles/ui/machines/{self.name.replace("_", "-")}', glow(icon, 128, 128, 128, 0.6) + group(still, transform=place)
+        )

@@ -2,10 +2,10 @@
 
 import random
 
-from palette import DUSK, NIGHT, WOOD, mix
+from palette import DUSK, GLIM, NIGHT, WOOD, mix
 from places.kit.elements import filled
 from places.kit.fittings import floor_shadow
-from places.kit.light import halo, haze, moonbeam
+from places.kit.light import AMBER, halo, haze, moonbeam
 from places.kit.outside import moon, sky, stars, window
 from places.kit.paths import bounds, shift
 from places.kit.shell import beam, ladder, vignette
@@ -35,7 +35,7 @@ def _silhouette(room, outlines):
     return rims + ''.join(filled(d, NIGHT[0], hollow=True) for d in outlines)
 
 
-def finish(room, decor, machine, front, icon_box, icon=None, glow=(210, 0.6), shadow=(640, 230), ceiling=WOOD):
+def finish(room, decor, machine, front, icon_box, icon=None, glow=(250, 0.72), shadow=(640, 230), ceiling=WOOD):
     """Puts the layers together and writes room and icon.
 
     `decor` is a function, because it is drawn after the room has receded. `glow` is the radius and strength of the light behind
@@ -43,9 +43,15 @@ def finish(room, decor, machine, front, icon_box, icon=None, glow=(210, 0.6), sh
     """
     room.add('back', vignette(room), beam(room, ceiling))
     room.recede()
-    room.add('decor', ladder(room), decor(room), floor_shadow(*shadow), halo(room, *room.lamp, *glow, room.hue[:3]))
+    room.add(
+        'decor',
+        ladder(room),
+        decor(room),
+        floor_shadow(*shadow),
+        halo(room, *room.lamp, *glow, (GLIM[1], mix(GLIM[0], GLIM[1], 0.6), room.hue[2])),
+    )
     room.add('machine', machine)
-    room.add('light', haze(room, *room.lamp, 320, 0.2))
+    room.add('light', haze(room, *room.lamp, 330, 0.2, AMBER))
     room.add('front', _silhouette(room, front))
     room.write()
     room.write_icon(icon or machine, icon_box)

@@ -125,7 +125,7 @@ def build():
         'aurora', 'bob', (300, 90), aurora(room, 'M130 150C190 70 240 150 310 96C370 50 430 110 510 88', (6, 34, 30, 10))
     )
     wool = [circle(44, 430, 46), circle(112, 452, 32), taper('M30 400L10 320', 7, 5), taper('M50 400L84 326', 7, 5)]
-    finish(room, decor, lights + machine(room), [*wool, *oil_can(1206, -1)], (426, 36, 478, 382), machine(room))
+    finish(room, decor, lights + machine(room), [*wool, *oil_can(1206, -1)], (426, 36, 366, 382), frame(room))
 
 
 if __name__ == '__main__':

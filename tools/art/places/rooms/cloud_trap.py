@@ -90,7 +90,8 @@ def build():
         decor,
         machine(room),
         [*boots, *fronds(1236, 490, (190, -100), (150, -130), (120, -160))],
-        (404, 30, 492, 388),
+        (628, 30, 268, 388),
+        mangle(room),
         shadow=(660, 230),
         ceiling=RIBS,
     )

@@ -95,15 +95,18 @@ def chick(room):
     return moving('chick', 'bob', (476, 414), placed(svg, 470, 415, 1.1))
 
 
-def machine(room):
-    stripes = ''.join(filled(f'M{x} 416l22 -34h20l-22 34Z', INK) for x in range(520, 800, 42))
-    svg = ''.join(
+def legs(room):
+    return ''.join(
         pipe(f'M{x} 330L{x - 12} 356L{x} 380', 12, BRASS)
         + pipe(f'M{x - 18} 380H{x + 26}', 9, BRASS)
         + hub(x - 12, 356, 10, COPPER)
         for x in (636, 696)
     )
-    svg += gauge(room) + room.solid(rounded(540, 384, 250, 31, 7), GOLD, over=stripes) + tail(room) + boiler(room)
+
+
+def machine(room):
+    stripes = ''.join(filled(f'M{x} 416l22 -34h20l-22 34Z', INK) for x in range(520, 800, 42))
+    svg = legs(room) + gauge(room) + room.solid(rounded(540, 384, 250, 31, 7), GOLD, over=stripes) + tail(room) + boiler(room)
     svg += ''.join(
         moving(f'steam{i + 1}', 'steam', (x, y), filled(puff(x, y, r, r * 0.7, 6), PAPER[2], 0.8))
         for i, (x, y, r) in enumerate(((502, 52, 13), (434, 126, 11)))
@@ -136,7 +139,15 @@ def build():
         taper('M90 420L122 350', 13, 13),
         crescent(128, 336, 20, 116),
     ]
-    finish(room, decor, machine(room), [*spanner, *oil_can(1204, -1)], (416, 20, 480, 398), glow=(240, 0.6))
+    finish(
+        room,
+        decor,
+        machine(room),
+        [*spanner, *oil_can(1204, -1)],
+        (416, 22, 384, 372),
+        legs(room) + tail(room) + boiler(room),
+        glow=(240, 0.6),
+    )
 
 
 if __name__ == '__main__':

@@ -113,7 +113,8 @@ def build():
         decor,
         machine(room),
         [*pots, *fronds(1230, 490, (200, -96), (170, -124), (130, -152), width=0.16)],
-        (430, 26, 450, 392),
+        (416, 24, 410, 394),
+        tenement(room) + time_clock(room) + firefly(room, 760, 160, 1.3),
         ceiling=RIBS,
     )
 

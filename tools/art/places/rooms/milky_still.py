@@ -82,19 +82,14 @@ def cow(room):
     return moving('cow', 'swing', (816, 170), placed(svg, 812, 126, degrees=-10))
 
 
+def still(room):
+    svg = pipe('M684 290H722Q744 290 744 306', 16, BRASS) + pipe('M714 288V270M702 268H726', 7, EMBER) + churn(room)
+    svg += room.solid(rounded(680, 276, 14, 28, 5), BRASS) + glow(room, 790, 380, 90, 0.5)
+    return svg + drip('drop', 744, 316, 15) + bottle(room, 744, 376)
+
+
 def machine(room):
-    svg = (
-        pipe('M684 290H722Q744 290 744 306', 16, BRASS)
-        + pipe('M714 288V270M702 268H726', 7, EMBER)
-        + churn(room)
-        + room.solid(rounded(680, 276, 14, 28, 5), BRASS)
-    )
-    svg += glow(room, 790, 380, 90, 0.5) + drip('drop', 744, 316, 15)
-    return (
-        svg
-        + bottle(room, 744, 376)
-        + moving('bottles', 'bob', (820, 415), bottle(room, 798, 344, EMBER), bottle(room, 850, 344, ENAMEL))
-    )
+    return still(room) + moving('bottles', 'bob', (820, 415), bottle(room, 798, 344, EMBER), bottle(room, 850, 344, ENAMEL))
 
 
 def decor(room):
@@ -118,7 +113,9 @@ def build():
     )
     room.add('back', room.clip(rounded(754, 48, 200, 190, [95, 95, 10, 10]), neck))
     can = [symmetric('M56 346H84V376L108 400V480H56', 56), rounded(20, 334, 72, 16, 7)]
-    finish(room, decor, machine(room) + cow(room), [*can, *spyglass(1204, -1)], (420, 22, 484, 396), glow=(220, 0.45))
+    finish(
+        room, decor, machine(room) + cow(room), [*can, *spyglass(1204, -1)], (430, 22, 350, 396), still(room), glow=(260, 0.6)
+    )
 
 
 if __name__ == '__main__':
