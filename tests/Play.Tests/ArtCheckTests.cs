@@ -1,5 +1,7 @@
 using System.Text.Json;
+using Engine.Authoring;
 using Engine.Hosting;
+using Game.Ui;
 using Varrow.Tools;
 
 namespace Play.Tests;
@@ -10,11 +12,12 @@ public sealed class ArtCheckTests
     [InlineData("sun_egg", """{ "room_prefabs": [{ "prefab": { "asset": "sun_egg" } }] }""", "")]
     [InlineData("sun_egg", """{ "room_prefabs": [{ "prefab": { "asset": "workshop" } }] }""", "room")]
     [InlineData("moon_egg", """{ "room_prefabs": [{ "prefab": { "asset": "workshop" } }] }""", "room icon")]
-    [InlineData("nightgown", """{ "costume_spine": "nightgown" }""", "")]
-    [InlineData("nightgown", """{ "costume_spine": "maple" }""", "look")]
+    [InlineData("nightgown", """{ "full_res_spine": "nightgown" }""", "")]
+    [InlineData("nightgown", """{ "full_res_spine": "maple" }""", "look")]
     public void What_is_borrowed_is_named(string key, string record, string borrowed)
     {
         using var host = new HeadlessHost();
+        TypeCatalog.Register(typeof(SpriteAtlasInfo).Assembly);
         AuthoredContent.Mount();
         using var parsed = JsonDocument.Parse(record);
         Assert.Equal(borrowed, string.Join(' ', ArtCheck.Borrowed(key, parsed.RootElement)));
