@@ -41,6 +41,7 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
     public object Create(Type type, XElement element, bool isNamedAfterType)
     {
         var record = Activator.CreateInstance(isNamedAfterType ? TypeCatalog.Resolve(element, type) : type, nonPublic: true)!;
+        (record as LocatedRecord)?.Origin = ContentError.At(element, "");
         Require(record, element, Fill(record, element));
         return record;
     }

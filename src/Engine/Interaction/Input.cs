@@ -17,6 +17,9 @@ public static class Input
     /// <summary>In pixels from the lower left of the screen.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
+    /// <summary>Where the button last went down. The pointer may have moved on within the same frame.</summary>
+    public static Vector2 PressPosition { get; private set; }
+
     public static bool IsPointerDown { get; private set; }
 
     public static bool WasPointerPressed { get; private set; }
@@ -66,7 +69,7 @@ public static class Input
             case HostEventKind.PointerDown:
                 IsPointerDown = WasPointerPressed = true;
                 Modifiers = happened.Modifiers;
-                Runtime.Pointer.Press(PointerPosition = happened.Position);
+                Runtime.Pointer.Press(PressPosition = PointerPosition = happened.Position);
                 break;
             case HostEventKind.PointerUp:
                 (IsPointerDown, WasPointerReleased) = (false, true);

@@ -90,7 +90,7 @@ internal sealed class Performance(SkeletonView view) : IPose
         if (_queue.TryDequeue(out var next))
             Begin(next);
         Guard.Raise(cue.WhenDone, view);
-        if (_cue is not null && !IsMoving)
+        if (_cue is not null && !IsMoving && !view.HoldsLastPose)
             view.Rest();
     }
 

@@ -66,6 +66,9 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Unseen, it goes on playing.</summary>
     [Authored] public bool Visible { get; set => Change(ref field, value); } = true;
 
+    /// <summary>When the last animation in the queue is over, it keeps that pose instead of resting.</summary>
+    public bool HoldsLastPose { get; set; }
+
     public SkeletonAnimation? Current => _performance.Animation;
 
     /// <summary>Seconds into <see cref="Current"/>.</summary>

@@ -34,7 +34,7 @@ public sealed partial class IdlePanel
             else
                 UnloadBossFightPreload();
         });
-        _bossFightPreload ??= BossFightPanel.Preload(serverContent.StageArchetype?.shootoutConfig);
+        _bossFightPreload ??= serverContent.StageArchetype?.shootoutConfig?.Load();
     }
 
     /// <summary>Keeps the screen black and locked for as long as the rooms of the new stage are still loading.</summary>

@@ -14,16 +14,16 @@ internal sealed class PanelPresenter : IIdlePresenter
 
     public IRewardFlow CreateAscensionFlow() => RewardFlow.CreateForShootOut();
 
-    public void AfterGoal(IStage stage, Action next) => PlotPointService.PlayStageGoalProgressPlotPoint(stage, next);
+    public void AfterGoal(IStage stage, Action next) => PlotPointService.Current.PlayStageGoalProgressPlotPoint(stage, next);
 
     public void AfterAscension(StageArchetype? finished, IStage nextStage)
     {
-        PlotPointService.PlayStageEndPlotPoint(finished, ShowCompletion);
+        PlotPointService.Current.PlayStageEndPlotPoint(finished, ShowCompletion);
 
         void ShowCompletion() => OperationRebootLegacyPanel.OpenWith(finished, IntroduceNextStage);
 
         void IntroduceNextStage() =>
-            PlotPointService.PlayStageStartPlotPoint(nextStage, () => IdlePanel.IfOpen?.WaitForAscensionLoad());
+            PlotPointService.Current.PlayStageStartPlotPoint(nextStage, () => IdlePanel.IfOpen?.WaitForAscensionLoad());
     }
 
     public void WelcomeBack(EarningsWhileAway earnings, bool flushIdle) => ReentryPopupPanel.OpenWith(earnings, flushIdle);

@@ -197,7 +197,7 @@ public sealed partial class GameInit
         events.Initialize(Platform);
         ServiceManager.Resolve<GameAnnouncementService>().Initialize();
         new EventAnnouncements(events, Simulation).Start();
-        PlotPointService.GameIsReady(StartTutorials);
+        PlotPointService.Current.GameIsReady(StartTutorials);
         BeginTallykeepSession();
         OnApplicationGoalsComplete();
     });

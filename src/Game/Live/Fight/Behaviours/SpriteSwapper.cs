@@ -1,0 +1,45 @@
+using Engine.Drawing;
+
+namespace Game.Live;
+
+[Authored]
+public sealed class SpriteSwapperConfig : BehaviourConfig
+{
+    public float swapDuration;
+    public Picture? swapSprite;
+}
+
+/// <summary>Shows another sprite for a moment, and then the enemy's own again.</summary>
+public class SpriteSwapper : CharacterBehaviour
+{
+    private SpriteSwapperConfig _config = new() { swapDuration = 0.2f };
+    private float _revertTime;
+
+    public bool isActive { get; private set; }
+
+    public override void Initialize(BehaviourConfig config, Enemy enemy)
+    {
+        _config = config as SpriteSwapperConfig ?? _config;
+        isActive = false;
+    }
+
+    public override void EvaluateBehaviour(Enemy enemy)
+    {
+        if (isActive && enemy.TimeSinceSpawn >= _revertTime)
+            DeactivateSwap(enemy);
+    }
+
+    protected void ActivateSwap(Enemy enemy)
+    {
+        isActive = true;
+        enemy.Sprite = _config.swapSprite ?? enemy.DefaultSprite;
+        _revertTime = enemy.TimeSinceSpawn + _config.swapDuration;
+    }
+
+    protected virtual void DeactivateSwap(Enemy enemy)
+    {
+        isActive = false;
+        enemy.Sprite = enemy.DefaultSprite;
+        RaiseCompleted();
+    }
+}

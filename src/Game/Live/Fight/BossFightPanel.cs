@@ -1,0 +1,152 @@
+using Engine.Drawing;
+using Game.Idle;
+using Game.Shell;
+using Game.Ui;
+
+namespace Game.Live;
+
+/// <summary>
+/// The screen over a <see cref="BossFight"/>: the countdown, the clock, the score and the result. The score reaches the caller
+/// only when the player closes it, so a fight that is left halfway has paid nothing and can be fought again.
+/// </summary>
+public sealed partial class BossFightPanel : UIPanel
+{
+    [Authored(Required = true)] public Text timeUntilStart = null!;
+    [Authored(Required = true)] public CanvasGroup startDelayGroup = null!;
+    [Authored(Required = true)] public CanvasGroup playGroup = null!;
+    [Authored(Required = true)] public CanvasGroup gameOverGroup = null!;
+    [Authored(Required = true)] public BossFightScoreBar scoreBar = null!;
+    [Authored(Required = true)] public BossHealthBar bossBar = null!;
+    [Authored(Required = true)] public BossFightResult result = null!;
+    [Authored(Required = true)] public Text gameTimeRemaining = null!;
+    [Authored] public Color baseTimerColor = Color.White;
+    [Authored] public Color endingTimerColor = Color.White;
+    [Authored] public int secondsRemainingToUseEndingColor;
+    [Authored] public float startDelayInSeconds = 3;
+
+    private BossFight? _game;
+    private Action<int>? _onGameOver;
+    private Interlude? _interlude;
+    private int _finalScore;
+    private float _secondsUntilStart;
+
+    protected override Selectable? FirstFocus => closeButton;
+
+    /// <summary>Opens on a fight whose scene is loaded, and begins the countdown.</summary>
+    public void Play(
+        BossFight game, ShootoutConfig config, StageArchetype.AscensionRewards[] rewards, Action<int>? onGameOver)
+    {
+        Open();
+        _game = game;
+        _onGameOver = onGameOver;
+        ServiceManager.Resolve<GameService>().CurrentWorldMode = GameService.WorldMode.BossFight;
+
+        // The fight ends with its scene, and these subscriptions with it.
+        game.OnScoreChanged += scoreBar.UpdateScore;
+        game.OnEnemySpawned += bossBar.OnEnemySpawned;
+        game.OnGameOverCooldownBegan += OnGameOverCooldownBegan;
+        game.OnGameOver += OnGameOver;
+        game.SetShootout(config);
+
+        scoreBar.Begin(rewards);
+        bossBar.Hide();
+        closeButton!.Interactable = false;
+        _secondsUntilStart = Math.Max(startDelayInSeconds, float.Epsilon);
+        ShowSeconds(timeUntilStart, _secondsUntilStart);
+        ShowOnly(startDelayGroup);
+    }
+
+    /// <summary>Never passes the key on: a fight cannot be left before its end.</summary>
+    public override bool OnEscapePressed()
+    {
+        base.OnEscapePressed();
+        return true;
+    }
+
+    public override void OnStandaloneRun()
+    {
+        Open();
+        OnGameOverCooldownBegan();
+        OnGameOver(0);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_game is not { IsOnHold: false } game || IsCountingDown(game))
+            return;
+
+        if (game.IsPlaying)
+        {
+            var isEnding = ShowSeconds(gameTimeRemaining, game.SecondsRemaining) <= secondsRemainingToUseEndingColor;
+            gameTimeRemaining.Color = isEnding ? endingTimerColor : baseTimerColor;
+        }
+    }
+
+    protected override void OnCloseClicked()
+    {
+        var (onGameOver, interlude) = (Once.Take(ref _onGameOver), _interlude);
+        Close();
+        if (interlude is null)
+            onGameOver?.Invoke(_finalScore);
+        else
+            interlude.Return(() => onGameOver?.Invoke(_finalScore));
+    }
+
+    protected override void OnClose()
+    {
+        result.Reset();
+        ServiceManager.Find<GameService>()?.CurrentWorldMode = GameService.WorldMode.Idle;
+        Once.Take(ref _game)?.StopCompleteMusic();
+        Once.Take(ref _interlude)?.Unload();
+    }
+
+    /// <summary>Writes the seconds, rounded up, without allocating.</summary>
+    private static int ShowSeconds(Text label, float seconds)
+    {
+        var whole = (int)MathF.Ceiling(seconds);
+        Span<char> digits = stackalloc char[11];
+        whole.TryFormat(digits, out var length);
+        label.Set(digits[..length]);
+        return whole;
+    }
+
+    /// <summary>Moves the countdown on, and starts the game at its end.</summary>
+    private bool IsCountingDown(BossFight game)
+    {
+        if (_secondsUntilStart <= 0)
+            return false;
+
+        _secondsUntilStart -= Time.Delta;
+        if (_secondsUntilStart > 0)
+        {
+            ShowSeconds(timeUntilStart, _secondsUntilStart);
+            return true;
+        }
+
+        // In this order, because a fight without waves is over as soon as it starts.
+        ShowOnly(playGroup);
+        game.StartGame();
+        return false;
+    }
+
+    private void ShowOnly(CanvasGroup group)
+    {
+        startDelayGroup.SetVisible(group == startDelayGroup);
+        playGroup.SetVisible(group == playGroup);
+        gameOverGroup.SetVisible(group == gameOverGroup);
+    }
+
+    private void OnGameOverCooldownBegan()
+    {
+        ShowOnly(gameOverGroup);
+        closeButton!.Interactable = false;
+    }
+
+    private void OnGameOver(int score)
+    {
+        _finalScore = score;
+        result.Present();
+        closeButton!.Interactable = true;
+        closeButton.Select();
+    }
+}

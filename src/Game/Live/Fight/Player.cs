@@ -1,0 +1,50 @@
+using Engine.Drawing;
+using Game.Audio;
+using Game.Idle;
+using Tickwork;
+
+namespace Game.Live;
+
+/// <summary>The player's side of a fight: the lantern that flares at each shot, and the damage that a shot does.</summary>
+public class Player : FXEventRelay
+{
+    private const float ShootSeconds = 0.1f;
+
+    [Authored(Required = true)] private Image _spriteDisplay = null!;
+    [Authored(Required = true)] public Transform muzzle = null!;
+
+    private PlayerConfig _playerConfig = null!;
+    private Routine? _fireAnimation;
+
+    /// <summary>With the ascension-power bonuses of the current stage.</summary>
+    public int damage { get; private set; }
+
+    public virtual void Spawn(PlayerConfig config, FXEventBroadcaster broadcaster)
+    {
+        _playerConfig = config;
+        AddBroadcaster(broadcaster);
+        eventConfigs = config.fxEventConfigs;
+        InitializeArray();
+        _spriteDisplay.Picture = config.defaultSprite;
+
+        double power = config.damage;
+        if (ServiceManager.Find<TickworkService>() is { CurrentStage: { } stage } host)
+            host.ModifierManager.ApplyModifiers<AscensionPowerModifierCategoryData>(stage, ref power);
+
+        damage = (int)power;
+    }
+
+    public void Shoot()
+    {
+        _fireAnimation?.Stop();
+        _fireAnimation = StartRoutine(Fire());
+    }
+
+    private IEnumerator Fire()
+    {
+        _spriteDisplay.Picture = _playerConfig.onShootSprite;
+        RelayEvent(FXEventType.OnBossFightCharacterShoot, muzzle.WorldPosition);
+        yield return Yielders.Seconds(ShootSeconds);
+        _spriteDisplay.Picture = _playerConfig.defaultSprite;
+    }
+}

@@ -1,0 +1,192 @@
+using Game.Bundles;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Tutorial;
+using Tickwork;
+using EventProgress = Game.Idle.StagePlotPoints.EventProgressPlotPointRef;
+
+namespace Game.Live;
+
+/// <summary>
+/// Decides which scene of the story belongs to a moment of the game, preloads the next one, and hands it to the panel. It keeps
+/// no record of what was seen: what is due follows from the stage's progress. Where there is no scene, callbacks run at once.
+/// </summary>
+public sealed class PlotPointService : IDisposable
+{
+    /// <summary>A configuration key. While it is true, no stage has any plot points: for tests and tools.</summary>
+    public const string SkipStoryKey = "skip_story";
+
+    private const string StarterEventSymbol = "idle_content.starter_event_content";
+
+    private readonly Dictionary<AssetBundleReference, PlotPointLoad> _preloads = [];
+
+    /// <summary>The plot point that is playing, and behind it those that became due meanwhile.</summary>
+    private readonly Queue<Action> _playlist = [];
+
+    private readonly TickworkService _host = TickworkService.Current;
+    private readonly Subscriptions _subscriptions = new();
+
+    /// <summary>Counts the plot points of this visit to a stage, for analytics.</summary>
+    private int _plotPointNumber;
+
+    public PlotPointService() => _host.AfterInitialized(() =>
+    {
+        _subscriptions.Listen<StageBeganEvent>(began => PreloadNextStagePlotPoint(began.stage, skipStageStart: false));
+        _host.onContentChanged += ClearPreloads;
+        _subscriptions.Add(() => _host.onContentChanged -= ClearPreloads);
+    });
+
+    public static PlotPointService Current => ServiceManager.Resolve<PlotPointService>();
+
+    /// <summary>The plot point that the stage will need next, if any.</summary>
+    public static AssetBundleReference? FindNextPlotPoint(IStage stage, StageArchetype? archetype, bool skipStageStart)
+    {
+        if (PlotPointsOf(archetype) is not { } points)
+            return null;
+
+        if (stage.CanAscend())
+            return points.before_ascension;
+
+        var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
+        if (completed == 0 && !skipStageStart && !stage.generators.Any(generator => generator.generatorSavedData.isPurchased))
+            return points.stage_start;
+
+        return points.goal_progress?.FirstOrDefault(entry => entry.goals > completed) ?? points.before_ascension;
+    }
+
+    public void Dispose() => _subscriptions.Clear();
+
+    public void GameIsReady(Action? onComplete) => PlayStageStartPlotPoint(_host.CurrentStage!, onComplete);
+
+    public void PreloadPlotPoint(AssetBundleReference? scriptBundle)
+    {
+        if (scriptBundle is not null && !_preloads.ContainsKey(scriptBundle))
+            _preloads[scriptBundle] = PlotPointLoad.Create(scriptBundle);
+    }
+
+    /// <summary>The callback runs when the panel has closed. A plot point waits for one that is still playing.</summary>
+    public void PlayPlotPoint(AssetBundleReference scriptBundle, Action? callback)
+    {
+        var number = ++_plotPointNumber;
+        var load = _preloads.Remove(scriptBundle, out var preload) ? preload : PlotPointLoad.Create(scriptBundle);
+        _playlist.Enqueue(() => PlotPointPanel.OpenWith(load, number, () => OnPlayed(callback)));
+        if (_playlist.Count == 1)
+            _playlist.Peek()();
+    }
+
+    /// <summary>In a stage where nothing has happened yet: its introduction, and then its first scene.</summary>
+    public void PlayStageStartPlotPoint(IStage stage, Action? onComplete)
+    {
+        _plotPointNumber = 0;
+        var archetype = StageArchetype.FindArchetypeForStage(stage);
+        var next = FindNextPlotPoint(stage, archetype, skipStageStart: false);
+        if (next is null || !ReferenceEquals(next, PlotPointsOf(archetype)?.stage_start))
+        {
+            IdlePanel.IfOpen?.StartIdleSound();
+            onComplete?.Invoke();
+            return;
+        }
+
+        var content = _host.ServerContent;
+        if (content.Archetype is { IsEvent: true, full_resource_symbol: var symbol })
+        {
+            var dialogue = symbol == StarterEventSymbol ? "starter_event_intro" : "event_intro";
+            TutorialDialoguePanel.OpenWithRepeatableDialogueScript(dialogue, Introduce);
+        }
+        else
+        {
+            Introduce();
+        }
+
+        void Introduce() => OperationIntroPanel.OpenWith(content, () =>
+        {
+            PlayPlotPoint(next, () =>
+            {
+                onComplete?.Invoke();
+                PreloadNextStagePlotPoint(stage, skipStageStart: true);
+            });
+            TutorialEvents.Fire("stage_began");
+        });
+    }
+
+    /// <summary>After a goal has been claimed: the scene for that number of completed goals.</summary>
+    public void PlayStageGoalProgressPlotPoint(IStage stage, Action? callback)
+    {
+        var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
+        var due = PlotPointsOf(stage)?.goal_progress?.FirstOrDefault(entry => entry.goals == completed);
+        PlayIfAny(due, callback, afterScene: () =>
+        {
+            PreloadNextStagePlotPoint(stage, skipStageStart: false);
+            callback?.Invoke();
+        });
+    }
+
+    public void PlayStagePreAscensionPlotPoint(IStage stage, Action? onComplete)
+    {
+        var points = PlotPointsOf(stage);
+        PlayIfAny(points?.before_ascension, onComplete, afterScene: () =>
+        {
+            onComplete?.Invoke();
+            PreloadPlotPoint(points?.stage_end);
+        });
+    }
+
+    /// <param name="archetype">Of the stage that has just been finished.</param>
+    public void PlayStageEndPlotPoint(StageArchetype? archetype, Action? onComplete) =>
+        PlayIfAny(PlotPointsOf(archetype)?.stage_end, onComplete, afterScene: onComplete);
+
+    /// <summary>The scene for that number of an event's thresholds. The last one is followed by the event's outro.</summary>
+    public void PlayEventPlotPoint(int thresholdsReached, bool allThresholdsComplete, Action? callback)
+    {
+        var entries = PlotPointsOf(_host.ServerContent.StageArchetype)?.event_progress ?? [];
+        var due = Array.Find(entries, entry => entry.thresholds == thresholdsReached);
+        PlayIfAny(due, callback, afterScene: () =>
+        {
+            PreloadNextEventPlotPoint(entries, thresholdsReached, allThresholdsComplete);
+            if (ReferenceEquals(due, entries[^1]))
+                TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_outro", callback);
+            else
+                callback?.Invoke();
+        });
+    }
+
+    public void PreloadNextEventPlotPoint(EventProgress[]? eventProgress, int thresholdsReached, bool allThresholdsComplete)
+    {
+        if (!allThresholdsComplete)
+            PreloadPlotPoint(eventProgress?.FirstOrDefault(entry => entry.thresholds > thresholdsReached));
+    }
+
+    private static StagePlotPoints? PlotPointsOf(StageArchetype? archetype) =>
+        ConfigDatabase.GetBool(SkipStoryKey, defaultValue: false) ? null : archetype?.plotPoints;
+
+    private static StagePlotPoints? PlotPointsOf(IStage stage) => PlotPointsOf(StageArchetype.FindArchetypeForStage(stage));
+
+    private void PlayIfAny(AssetBundleReference? script, Action? withoutScene, Action? afterScene)
+    {
+        if (script is null)
+            withoutScene?.Invoke();
+        else
+            PlayPlotPoint(script, afterScene);
+    }
+
+    private void OnPlayed(Action? callback)
+    {
+        // The entry stays during the callback, so that a plot point which that asks for takes its turn like any other.
+        Guard.Raise(callback);
+        _playlist.Dequeue();
+        if (_playlist.TryPeek(out var next))
+            next();
+    }
+
+    private void PreloadNextStagePlotPoint(IStage stage, bool skipStageStart) =>
+        PreloadPlotPoint(FindNextPlotPoint(stage, StageArchetype.FindArchetypeForStage(stage), skipStageStart));
+
+    private void ClearPreloads()
+    {
+        _plotPointNumber = 0;
+        foreach (var load in _preloads.Values)
+            load.Unload();
+
+        _preloads.Clear();
+    }
+}
