@@ -4,7 +4,7 @@ Each function lays its sound on a tape; one with takes is called for each, and m
 """
 import numpy as np
 
-from instruments import accordion, air, bass, bell, drum, glass, glide, horn, kalimba, marimba, music_box, tap, wood
+from instruments import accordion, air, bass, bell, drum, glass, glide, horn, hum, kalimba, marimba, music_box, tap, wood
 from score import hertz
 from signals import TAU, Tape, between, clock
 
@@ -272,6 +272,20 @@ def gloamling_hit(tape, note):
 def gloamling_gone(tape, motes):
     tape.add(0, glide(220, 660, 0.1)).add(0.02, air(0.3, 1800, 600), 0.09)
     play(tape, glass, motes, at=0.07, step=0.06, volume=0.4, force=(0.8, 0.5))
+
+
+@dry("D3", "F3", "G3")
+def gloamling_hmph(tape, note):
+    tape.add(0, hum([hertz(note) * 1.5, hertz(note) * 1.7, hertz(note)], 0.17, openness=[0.1, 0.25, 0]))
+    tape.add(0.12, air(0.14, 1500, 700), 0.1)
+
+
+@effect(wet=0.3, room=1.6)
+def overcast_yawns(tape):
+    tape.add(0, air(0.55, 350, 1100), 0.1)
+    tape.add(0.3, hum([hertz(note) for note in "A2 F3 G3 F3 C3 A2 F2".split()], 1.5, openness=[0.3, 0.9, 1, 0.9, 0.6, 0.25, 0]))
+    tape.add(1.3, air(0.7, 900, 300), 0.07)
+    play(tape, glass, "D6 A5 F5 D5", at=1.2, step=0.16, volume=0.18, force=(0.7, 0.4))
 
 
 @effect()

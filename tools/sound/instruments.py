@@ -109,6 +109,17 @@ def glide(start, end, seconds):
     return fade((np.sin(phase) + 0.12 * np.sin(2 * phase)) * np.exp(-4.5 * t / seconds), 0.003, seconds / 4)
 
 
+def hum(pitches, seconds, openness):
+    """A wordless voice that passes through the pitches, while its mouth goes from shut (0) to wide open (1) and back."""
+    along = clock(seconds) / seconds
+    pitch, mouth = (np.interp(along, np.linspace(0, 1, len(keys)), keys) for keys in (pitches, openness))
+    phase = TAU * np.cumsum(pitch * (1 + 0.012 * np.sin(TAU * 5.5 * clock(seconds)))) / RATE
+    vowel = 260 + 560 * mouth
+    sound = sum(np.sin(number * phase) / number * (0.12 + np.exp(-((number * pitch - vowel) / 230) ** 2))
+                for number in range(1, 14))
+    return fade(sound, seconds * 0.15, seconds * 0.4)
+
+
 def air(seconds, start, end):
     """A breath whose colour moves from one pitch to another."""
     along = clock(seconds) / seconds

@@ -19,9 +19,6 @@ public sealed partial class IdlePanel
 
     private AssetBundleLoadAssetOperation? _bossFightPreload;
 
-    /// <summary>The screen is black for <see cref="WaitForAscensionLoad"/>, which opens the curtain itself.</summary>
-    public bool IsHoldingCurtain { get; private set; }
-
     public void OnAscendClicked()
     {
         if (!clientContent.CanAscend())
@@ -48,10 +45,8 @@ public sealed partial class IdlePanel
     {
         var fader = ServiceManager.Resolve<SceneFader>();
         fader.FadeOutInstant(Color.Black);
-        IsHoldingCurtain = true;
         using (uiMgr.MakeLockScope(this))
             yield return Wait.Until(() => !IsLoadingGenerators);
-        IsHoldingCurtain = false;
         fader.FadeIn(CurtainSeconds, Color.Black);
     }
 

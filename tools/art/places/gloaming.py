@@ -96,7 +96,8 @@ def roof(room, lane, s, kind, haze, seed, last=False):
     return group(svg, data_ridge=f'{num(x)} {num(y)}', data_scale=f'{s / STEPS[-1]:.2f}')
 
 
-def build():
+def draw():
+    """The picture with its definitions, and its layers by name."""
     room = Room('gloaming', lamp=(1104, 1200))
     room.width, room.height = SCREEN_WIDTH, SCREEN_HEIGHT
     picture = room
@@ -310,6 +311,11 @@ def build():
         b += room.form(rounded(x - 54, 1092, 108, 26, 9), BRASS, (0, -0.9), 8, 3)
         svg += group(b, id={lane_x(-1, 0.71): 'lantern-left', VX: 'lantern-middle'}.get(x, 'lantern-right'))
     layers['near'] = svg
+    return picture, layers
+
+
+def build():
+    picture, layers = draw()
     body = (
         f'<g id="far">\n<g id="sky">{layers["sky"]}</g>\n<g id="hills">{layers["hills"]}</g>\n{layers["gloam"]}</g>\n'
         f'<g id="middle">\n<g id="streets">{layers["streets"]}</g>\n{layers["lanes"]}</g>\n<g id="near">\n{layers["near"]}</g>\n'

@@ -405,6 +405,7 @@ KINDS = (
     ('boss', boss, 512, 'Old Overcast'),
 )
 STATES = ('normal', 'hit', 'gone')
+FEET = {256: 240, 512: 450}  # by the width of the frame
 
 
 def draw_one(picture, f, state):
@@ -433,5 +434,26 @@ def build():
     picture.save('bundles/gloaming/gloamlings', body)
 
 
+def build_sprites():
+    """For the fight: square frames that keep the feet in one place, a sixteenth above the lower edge."""
+    picture = Picture(512, 512, 'sp_')
+    body = ''
+    for name, f, w, _ in KINDS:
+        for state in ('normal', 'hit'):
+            frame = f'0 {FEET[w] - w * 15 // 16} {w} {w}'
+            body += f'<symbol id="{name}-{state}" viewBox="{frame}">{draw_one(picture, f, state)}</symbol>\n'
+    picture.save('bundles/gloaming/sprites', body)
+
+
+def build_actors():
+    """For the story: each as a skeleton of one part."""
+    for _, f, w, label in KINDS:
+        picture = Picture(w, w, 'gl_')
+        body = group(draw_one(picture, f, 'normal'), id='body', data_pivot=f'{w // 2} {FEET[w]}')
+        picture.save(f"bundles/story_cast/{label.lower().replace(' ', '_')}", body)
+
+
 if __name__ == '__main__':
     build()
+    build_sprites()
+    build_actors()

@@ -12,12 +12,16 @@ internal sealed class StageDefinition : Definition
 
     private readonly string _key;
     private readonly Localized _title;
+    private readonly string _fight;
+    private readonly PlotPoints _plotPoints;
     private readonly Func<GeneratorDefinition, Reward>[] _milestoneRewards;
 
     public StageDefinition(Source source) : base(source, "idle_stage_archetype", $"idle_stage.{source.Key}")
     {
         _key = source.Key;
         _title = source.Localized("title");
+        _fight = Art.KeyOf(source, "fight");
+        _plotPoints = new PlotPoints(source);
         StartCurrency = source.Number("start_currency");
         Purse = source.Has("purse") ? source.Integer("purse") : DefaultPurse;
         Measure = source.Has("measure") ? source.Integer("measure") : 1;
@@ -70,9 +74,9 @@ internal sealed class StageDefinition : Definition
         }),
         goal_sequence = Slots.Select(goals => new { goals = goals.Select(goal => goal.Symbol) }),
         number_of_goals_required = GoalsRequired,
-        shootout_config = Art.Fight(_key),
+        shootout_config = Art.Fight(_fight),
         allow_missions = false,
-        plot_points = new { goal_progress = Array.Empty<object>(), event_progress = Array.Empty<object>() },
+        plot_points = _plotPoints.Fields,
     };
 
     private GoalDefinition[] ReadSlot(Source slot) =>
