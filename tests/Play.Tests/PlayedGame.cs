@@ -6,6 +6,7 @@ using Engine.Typography;
 using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Shell;
 using Game.Ui;
 
@@ -20,6 +21,7 @@ public class PlayedGame : IDisposable
     private readonly TestBackend _backend;
     private readonly string _folder = Directory.CreateTempSubdirectory("played-").FullName;
     private readonly HeadlessOptions _computer;
+    private bool _withStory;
 
     public PlayedGame() : this(new HeadlessOptions())
     {
@@ -58,6 +60,7 @@ public class PlayedGame : IDisposable
     /// <summary>Boots, accepts the terms if asked, and waits until the title screen has gone.</summary>
     public void Start()
     {
+        Session.TellStory(_withStory);
         Session.Boot();
         AwaitStart();
     }
@@ -66,6 +69,7 @@ public class PlayedGame : IDisposable
     public void Start(HeadStart start)
     {
         _backend.BeginNewPlayers(start);
+        _withStory = start.WithStory;
         Start();
     }
 
@@ -95,6 +99,17 @@ public class PlayedGame : IDisposable
     public void Give(string symbol, int quantity) => Server.Deliver(Host, symbol, quantity);
 
     public void GiveGlim(int amount) => Give(Simulation.ServerContent.Archetype!.TickworkId, amount);
+
+    /// <summary>Waits for the fight that has been asked for, ends it at once with this score, and closes its result.</summary>
+    public void SkipFight(int score = 0)
+    {
+        Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsPlaying: true }, step: 0.1);
+        var (fight, panel) = (ServiceManager.Resolve<BossFight>(), Await<BossFightPanel>());
+        fight.AwardPoints(score);
+        fight.Skip();
+        Host.RunUntil(() => panel.closeButton!.Interactable, step: 0.1);
+        Click(panel.closeButton!);
+    }
 
     /// <summary>Runs frames until the panel is open and can be used.</summary>
     public T Await<T>() where T : UIPanel

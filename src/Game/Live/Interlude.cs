@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Bundles;
 using Game.IdleScreen;
 using Game.Shell;

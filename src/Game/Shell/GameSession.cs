@@ -52,6 +52,9 @@ public sealed class GameSession : IDisposable
         UseBackend(origin, $"{origin}/game/", $"{origin}/content/");
     }
 
+    /// <summary>Whether the scenes of the story play. Tests and tools that are about something else do without them.</summary>
+    public void TellStory(bool isTold) => ConfigDatabase.SetSessionOverride(Live.PlotPointService.SkipStoryKey, $"{!isTold}");
+
     /// <summary>Reads the title screen ahead of the boot, for a caller who would otherwise only wait.</summary>
     public void ReadAhead() => _ = Runtime.Assets.Load<Template>("scenes/Loading").Root;
 

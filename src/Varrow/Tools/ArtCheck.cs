@@ -5,14 +5,16 @@ using Engine.Assets;
 using Engine.Authoring;
 using Engine.Hosting;
 using Engine.Skeletons;
+using Game.Framework;
+using Game.Live;
 using Game.Ui;
 using Game.Ui.UISystem;
 
 namespace Varrow.Tools;
 
 /// <summary>
-/// Looks up every picture, room and skeleton that a definition names, as the client reads it from the wire, and reports the
-/// machines and costumes that make do with the pictures of another.
+/// Looks up every picture, room, skeleton, fight and script that a definition names, as the client reads it from the wire,
+/// and reports the machines and costumes that make do with the pictures of another.
 /// </summary>
 internal static class ArtCheck
 {
@@ -56,6 +58,11 @@ internal static class ArtCheck
             Unless(() => Runtime.Assets.Find($"{value}/{value}") is Skeleton, $"skeleton \"{value}\""),
         JsonValueKind.Object when field.EndsWith("prefab", StringComparison.Ordinal) =>
             MissingRoom($"{Text(value, "bundle")}/{Text(value, "asset")}"),
+        JsonValueKind.Object when field == "shootout_config" => Unless(
+            () => Runtime.Assets.Find($"{Text(value, "bundle")}/{Text(value, "asset")}") is ShootoutConfig,
+            $"fight \"{Text(value, "asset")}\""),
+        JsonValueKind.Object when field is "stage_start" or "goal_progress" or "event_progress" or "before_ascension"
+            or "stage_end" => MissingScript(Text(value, "asset")!),
         JsonValueKind.Object when Text(value, "file") is { } file =>
             MissingPicture(PictureAddress.Of(new ImageRef(file, Text(value, "atlas_info")))),
         JsonValueKind.Object => value.EnumerateObject().SelectMany(member => Missing(member.Value, member.Name)),
@@ -63,6 +70,22 @@ internal static class ArtCheck
     };
 
     private static string[] MissingRoom(string name) => Unless(() => Runtime.Assets.Find(name) is Template, $"room \"{name}\"");
+
+    private static IEnumerable<string> MissingScript(string name)
+    {
+        PlotPointScript? script = null;
+        var missing = Unless(
+            () => (script = Runtime.Assets.Find<PlotPointScript>($"{name}/{name}")) is not null, $"script \"{name}\"");
+        if (script is not { shots.Length: > 0 and var shots })
+            return missing;
+
+        return Enum.GetValues<LanguageManager.ISOLanguage>()
+            .Where(language => language != LanguageManager.ISOLanguage.EN && LanguageManager.HasLanguage(language))
+            .Select(language => language.ToAssetBundleString())
+            .SelectMany(code => Unless(
+                () => InterludeStage.TranslationOf(name, code)?.shots.Length == shots,
+                $"translation \"{code}\" of \"{name}\" with {shots} shots"));
+    }
 
     private static string[] MissingPicture(PictureAddress address) => Unless(
         () => address.PictureIn(address.FindMounted()) is not null,

@@ -39,6 +39,7 @@ internal sealed class HeadlessGame : IDisposable
     public void Start(HeadStart? start = null)
     {
         _backend.Server.BeginNewPlayers(start ?? new HeadStart());
+        _session.TellStory(start?.WithStory ?? false);
         _session.Boot();
         Host.RunUntil(() =>
         {

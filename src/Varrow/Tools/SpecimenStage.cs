@@ -19,7 +19,7 @@ internal static class SpecimenStage
         .Select(file => file.Name);
 
     /// <summary>Takes the place of whatever was shown.</summary>
-    /// <param name="name">Of a panel, a template, a character or a picture; "specimens/" may be left out.</param>
+    /// <param name="name">Of a panel, template, character, picture, script or fight; "specimens/" may be left out.</param>
     /// <returns>The size that it was made for.</returns>
     /// <exception cref="ContentException"/>
     public static Vector2 Show(string name)
@@ -29,6 +29,13 @@ internal static class SpecimenStage
         {
             Clear(Canvas.ReferenceScreen);
             PanelStage.Open(panel);
+            return Canvas.ReferenceScreen;
+        }
+
+        if (InterludeStage.Find(name) is { } interlude)
+        {
+            Clear(Canvas.ReferenceScreen);
+            InterludeStage.Play(interlude, again: () => Runtime.Scenes.Roots.First().Add(new Encore(name)));
             return Canvas.ReferenceScreen;
         }
 
@@ -101,5 +108,11 @@ internal static class SpecimenStage
         var animations = skeleton.Animations.Select(animation => animation.Name);
         figure.Add(new SkeletonView { Skeleton = skeleton, Animations = [.. animations] });
         return frame;
+    }
+
+    /// <summary>Shows a thing again in the next frame, when the callbacks of its first run have returned.</summary>
+    private sealed class Encore(string name) : Component
+    {
+        protected override void OnFirstFrame() => Show(name);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Audio;
 using Game.Bundles;
 using Game.Idle;

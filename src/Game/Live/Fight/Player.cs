@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Drawing;
 using Game.Audio;
 using Game.Idle;

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Skeletons;
 using Game.Analytics;
 using Game.Audio;
