@@ -32,6 +32,19 @@ internal sealed class Interlude
 
     private bool IsLoading => _scene is { IsDone: false } || !Array.TrueForAll(_assets, load => load.IsDone);
 
+    /// <summary>Unloads the scene and returns to the game. A panel that is shown by itself has no interlude to end.</summary>
+    public static void End(Interlude? interlude, Action? next)
+    {
+        if (interlude is null)
+        {
+            next?.Invoke();
+            return;
+        }
+
+        interlude.Unload();
+        interlude.Return(next);
+    }
+
     /// <summary>
     /// Closes the curtain and locks the interface until every load has ended, in success or failure, or the time is up.
     /// </summary>
@@ -68,7 +81,19 @@ internal sealed class Interlude
         Fader.StopDrawing();
     }
 
-    public void Unload()
+    /// <summary>A load cannot be called off, so a scene that is late has to be waited for before it can go.</summary>
+    private static IEnumerator UnloadScene(AssetBundleLoadLevelOperation load)
+    {
+        while (!load.IsDone)
+            yield return null;
+
+        if (load.Scene is { } scene)
+            Runtime.Scenes.Unload(scene);
+
+        load.Unload();
+    }
+
+    private void Unload()
     {
         foreach (var load in _assets)
             load.Unload();
@@ -81,7 +106,7 @@ internal sealed class Interlude
     /// Reopens what <see cref="Enter"/> has closed and runs what comes next. Then the picture fades in, unless that has
     /// closed the curtain for a change of its own.
     /// </summary>
-    public void Return(Action? next)
+    private void Return(Action? next)
     {
         if (!_reopenIdleOnClose)
         {
@@ -103,17 +128,5 @@ internal sealed class Interlude
             if (Fader.sceneFaderCanvas is { Enabled: false })
                 Fader.FadeIn(FadeSeconds, Color.Black);
         }
-    }
-
-    /// <summary>A load cannot be called off, so a scene that is late has to be waited for before it can go.</summary>
-    private static IEnumerator UnloadScene(AssetBundleLoadLevelOperation load)
-    {
-        while (!load.IsDone)
-            yield return null;
-
-        if (load.Scene is { } scene)
-            Runtime.Scenes.Unload(scene);
-
-        load.Unload();
     }
 }

@@ -1,6 +1,7 @@
 using Backend;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Shell;
 using Game.Store;
 using Tickwork;
@@ -44,7 +45,11 @@ public class HudGame : PlayedGame
             Host.RunUntil(() => !Panels.IsAnyUILocked, step: Stride);
             if (Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer) is { } cover)
             {
-                cover.Close();
+                if (cover is BossFightPanel)
+                    SkipFight();
+                else
+                    cover.Close();
+
                 calm = 0;
             }
 

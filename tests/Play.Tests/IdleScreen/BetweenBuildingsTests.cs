@@ -10,7 +10,8 @@ public sealed class BetweenBuildingsTests : PlayedGame
     [Fact]
     public void The_lamp_is_lit_and_the_next_building_is_announced()
     {
-        Simulation.Presenter.AfterAscension(Simulation.ServerContent.StageArchetype, Simulation.CurrentStage!);
+        var building = Simulation.ServerContent;
+        OperationRebootLegacyPanel.OpenWith(building.StageArchetype, () => OperationIntroPanel.OpenWith(building, null));
         var lamp = Await<OperationRebootLegacyPanel>();
         Host.Run(seconds: 1);
         Look("lamp-dark");

@@ -5,7 +5,9 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Rewards;
+using Game.Shell;
 using Game.Social;
 using Game.Ui;
 using Play.Tests.Hud;
@@ -17,13 +19,14 @@ public sealed class LampTests : HudGame
 {
     private static readonly string[] Way =
     [
-        nameof(AscensionPopupPanel), nameof(RewardPopupPanel), nameof(ShootOutRewardMomentPanel),
-        nameof(OperationRebootLegacyPanel), nameof(OperationIntroPanel),
+        nameof(AscensionPopupPanel), nameof(RewardPopupPanel), nameof(PlotPointPanel), nameof(BossFightPanel),
+        nameof(ShootOutRewardMomentPanel), nameof(OperationRebootLegacyPanel), nameof(OperationIntroPanel),
+        nameof(PlotPointPanel),
     ];
 
     private readonly List<string> _passed = [];
 
-    public LampTests()
+    public LampTests() : base(new() { WithStory = true })
     {
         GiveGlim(5000);
         ReturnToTheBuilding();
@@ -47,7 +50,8 @@ public sealed class LampTests : HudGame
         PressOnUntil(() => _passed.Contains(nameof(OperationIntroPanel)) && IdlePanel.IsTopmostAndInteractable, key);
         Host.Run(seconds: 1);
 
-        Assert.Equal(Way, _passed.Where(name => name != nameof(RewardUnlockPanel)));
+        Assert.Equal(
+            Way, _passed.Where(name => name is not (nameof(RewardUnlockPanel) or nameof(MainHUDPanel) or nameof(IdlePanel))));
         Assert.True(Screen.idleMusic!.isPlaying);
         Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
         AssertPlayable(stageIndex: 1);
@@ -73,6 +77,8 @@ public sealed class LampTests : HudGame
 
     [Theory]
     [InlineData(nameof(RewardPopupPanel), 0)]
+    [InlineData(nameof(PlotPointPanel), 0)]
+    [InlineData(nameof(BossFightPanel), 0)]
     [InlineData(nameof(ShootOutRewardMomentPanel), 1)]
     [InlineData(nameof(OperationRebootLegacyPanel), 1)]
     [InlineData(nameof(OperationIntroPanel), 1)]
@@ -103,6 +109,9 @@ public sealed class LampTests : HudGame
     /// <summary>In every frame.</summary>
     private void PressOnUntil(Func<bool> condition, Key key = Key.Escape) => Host.RunUntil(() =>
     {
+        if (ServiceManager.Find<BossFight>() is { IsPlaying: true } fight)
+            fight.Skip();
+
         if (!condition())
             Host.Tap(key);
         return condition();

@@ -130,5 +130,6 @@ public sealed class ClaimTests : RewardGame
         var question = Await<AscensionPopupPanel>();
         beforeConfirming?.Invoke();
         Click(question.okButton);
+        SkipFight(score: 350);
     }
 }

@@ -27,6 +27,10 @@ public sealed partial class BossFightPanel : UIPanel
     private BossFight? _game;
     private Action<int>? _onGameOver;
     private Interlude? _interlude;
+
+    /// <summary>Set by the close button. A panel that is closed in any other way reports no score.</summary>
+    private Action? _afterClose;
+
     private int _finalScore;
     private float _secondsUntilStart;
 
@@ -84,12 +88,9 @@ public sealed partial class BossFightPanel : UIPanel
 
     protected override void OnCloseClicked()
     {
-        var (onGameOver, interlude) = (Once.Take(ref _onGameOver), _interlude);
+        var onGameOver = _onGameOver;
+        _afterClose = () => onGameOver?.Invoke(_finalScore);
         Close();
-        if (interlude is null)
-            onGameOver?.Invoke(_finalScore);
-        else
-            interlude.Return(() => onGameOver?.Invoke(_finalScore));
     }
 
     protected override void OnClose()
@@ -97,7 +98,8 @@ public sealed partial class BossFightPanel : UIPanel
         result.Reset();
         ServiceManager.Find<GameService>()?.CurrentWorldMode = GameService.WorldMode.Idle;
         Once.Take(ref _game)?.StopCompleteMusic();
-        Once.Take(ref _interlude)?.Unload();
+        _onGameOver = null;
+        Interlude.End(Once.Take(ref _interlude), Once.Take(ref _afterClose));
     }
 
     /// <summary>Writes the seconds, rounded up, without allocating.</summary>

@@ -128,13 +128,7 @@ public sealed class PlotPointPanel : UIPanel
         Tween.StopAll(continueGroup);
         ServiceManager.Find<GameService>()?.CurrentWorldMode = GameService.WorldMode.Idle;
         Once.Take(ref _player)?.Cleanup();
-
-        var (interlude, onComplete) = (Once.Take(ref _interlude), Once.Take(ref _onComplete));
-        interlude?.Unload();
-        if (interlude is null)
-            onComplete?.Invoke();
-        else
-            interlude.Return(onComplete);
+        Interlude.End(Once.Take(ref _interlude), Once.Take(ref _onComplete));
     }
 
     private void OnNextShotClicked()

@@ -1,0 +1,152 @@
+using Backend;
+using Engine;
+using Engine.Hosting;
+using Game.Account;
+using Game.Bundles;
+using Game.Currency;
+using Game.Framework;
+using Game.Live;
+using Game.Rewards;
+using Game.Ui;
+
+namespace Play.Tests.Story;
+
+/// <summary>The fight between the question at the lamp and the rewards.</summary>
+public sealed class GloamingHourTests : StoryGame
+{
+    private static int StageIndex => Simulation.ServerContent.currentStageIndex;
+
+    [Fact]
+    public void Clearing_every_wave_scores_a_thousand_and_pays_the_top_tier()
+    {
+        var panel = BeginFight(new HeadStart(Owning: "1 varrow"));
+        Host.Run(seconds: 1);
+        Look("fight-countdown");
+        Assert.Equal(12, Fight.player.damage);
+
+        var clicks = 0;
+        Hand.Fair.Play(Host, Fight, afterClick: () => Look($"fight-{++clicks:00}"));
+        Host.Run(seconds: 2.8);
+        Look("fight-over");
+
+        Assert.Equal((1000, "5"), (Fight.Score, panel.scoreBar.rewardCounter.Value));
+        Assert.True(CloseAndCountBrass(panel) >= 400, "The parcel may hold more.");
+    }
+
+    [Fact]
+    public void Whoever_never_clicks_gets_the_lowest_tier_when_the_time_is_up()
+    {
+        var panel = BeginFight(new HeadStart());
+
+        Host.Run(seconds: 3 + 29.5, Stride);
+        Assert.Equal(("6", panel.baseTimerColor), (panel.gameTimeRemaining.Value, panel.gameTimeRemaining.Color));
+        Host.Run(seconds: 1, Stride);
+        Assert.Equal(("5", panel.endingTimerColor), (panel.gameTimeRemaining.Value, panel.gameTimeRemaining.Color));
+
+        // A finger that is still drumming does not dismiss the result.
+        Host.RunUntil(() => !Fight.IsPlaying, step: Stride);
+        Click(panel.closeButton!);
+        Host.Tap(Key.Escape);
+        Host.Run(seconds: 2, Stride);
+
+        Assert.Equal(40, CloseAndCountBrass(panel));
+    }
+
+    [Theory]
+    [InlineData("harbour_kiosk", 1000)]
+    [InlineData("glasshouse", 1600)]
+    [InlineData("great_lamp_again", 3200)]
+    public void A_quick_hand_clears_a_building_and_a_slow_one_still_sends_the_boss_home(string building, int perfect)
+    {
+        BeginFight(new HeadStart(building, "varrow level 3"));
+        Hand.Quick.Play(Host, Fight);
+        Assert.Equal(perfect, Fight.Score);
+
+        Restart();
+        LightTheLamp();
+        Await<BossFightPanel>();
+        Hand.Slow.Play(Host, Fight);
+        Assert.InRange(Fight.Score, 0.6 * perfect, 0.9 * perfect);
+    }
+
+    [Fact]
+    public void The_ring_follows_the_score_from_tier_to_tier()
+    {
+        var bar = BeginFight(new HeadStart()).scoreBar;
+        (int Score, float Ring, string Tiers)[] steps = [(30, 0.2f, "1"), (250, 0.5f, "2"), (630, 0.1f, "4"), (900, 1, "5")];
+
+        foreach (var (score, ring, tiers) in steps)
+        {
+            Fight.AwardPoints(score - Fight.Score);
+            Host.Run(seconds: 1.2, Stride);
+            Assert.Equal(ring, bar.scoreSlider.Amount, tolerance: 0.001f);
+            Assert.Equal((tiers, score < 900), (bar.rewardCounter.Value, bar.nextRewardDisplay.Owner.IsActive));
+        }
+    }
+
+    [Fact]
+    public void Pausing_holds_the_countdown()
+    {
+        var panel = BeginFight(new HeadStart());
+
+        Fight.Paused = true;
+        Host.Run(seconds: 5, Stride);
+        Assert.Equal(("3", false), (panel.timeUntilStart.Value, Fight.IsPlaying));
+
+        Fight.Paused = false;
+        Host.Run(seconds: 3.2, Stride);
+        Assert.True(Fight.IsPlaying);
+    }
+
+    [Fact]
+    public void A_fight_that_is_left_before_its_close_has_paid_nothing_and_can_be_fought_again()
+    {
+        BeginFight(new HeadStart());
+        Host.RunUntil(() => Fight.IsPlaying, step: Stride);
+        Fight.AwardPoints(1000);
+        Fight.Skip();
+        Host.Run(seconds: 3, Stride);
+
+        Quit();
+        Start();
+        Assert.Equal((0, 0), (StageIndex, Brass));
+
+        LightTheLamp();
+        GoOnUntil(() => StageIndex == 1 && IsAtHome);
+    }
+
+    [Fact]
+    public void A_fight_that_cannot_be_loaded_ends_in_an_error_and_no_ascension()
+    {
+        Start();
+        var wasCalled = false;
+
+        BossFightPanel.OpenWith(new AssetBundleReference("nowhere", "shootout_configs"), _ => wasCalled = true);
+        Await<ErrorPanel>();
+        GoOnUntil(() => IsAtHome && !Panels.IsPanelOpen<ErrorPanel>());
+
+        Assert.Contains(TakeErrors(), error => error.Contains("could not be loaded"));
+        Assert.False(wasCalled);
+        Assert.False(ServiceManager.Exists<BossFight>());
+    }
+
+    private static long Brass =>
+        Character.GetFirst()!.wallet.Single(purse => purse.Archetype?.full_resource_symbol == CurrencySymbols.Soft).quantity;
+
+    private BossFightPanel BeginFight(HeadStart start)
+    {
+        Start(start);
+        LightTheLamp();
+        return Await<BossFightPanel>();
+    }
+
+    private long CloseAndCountBrass(BossFightPanel panel)
+    {
+        Click(panel.closeButton!);
+        Await<ShootOutRewardMomentPanel>();
+        GoOnUntil(() => IsAtHome);
+        Assert.Equal(1, StageIndex);
+        Assert.Null(Runtime.Scenes.Find(BossFightPanel.SceneName));
+        return Brass;
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Backend;
+using Engine;
+using Game.Bundles;
+using Game.DevConsole;
+using Game.Framework;
+using Game.IdleScreen;
+using Game.Live;
+using Game.Shell;
+
+namespace Play.Tests.Story;
+
+/// <summary>Which scene plays when, and that none of them can hold the game up.</summary>
+public sealed class StoryTests : StoryGame
+{
+    private const int Buildings = 12;
+
+    private static readonly HeadStart NewPlayer = new() { WithStory = true };
+
+    private static readonly string[] FirstRound =
+    [
+        "01_opening", "01_before", "02_start", "02_goal", "02_end", "03_start", "03_before", "04_start", "04_goal", "04_before",
+        "05_start", "05_before", "05_end", "06_start", "06_goal", "06_before", "06_end",
+    ];
+
+    private static readonly string[] LaterRounds =
+        ["07_start", "08_start", "09_start", "10_start", "11_start", "12_before", "12_end"];
+
+    [Fact]
+    public void The_opening_follows_the_fifth_goal()
+    {
+        GameCommands.goalGodMode = true;
+        Start(NewPlayer);
+
+        for (var goal = 1; goal <= 6; goal++)
+        {
+            ClaimAGoal();
+            Assert.Equal(goal < 5 ? [] : ["plot_dusk_01_opening"], Seen);
+        }
+
+        Assert.True(Panels.IsPanelOpen<MainHUDPanel>());
+        Assert.True(Screen.idleMusic!.isPlaying);
+    }
+
+    [Fact]
+    public void A_climb_plays_every_scene_once_and_in_order_and_the_later_ones_return()
+    {
+        GameCommands.goalGodMode = true;
+        Start(NewPlayer);
+
+        for (var building = 0; building < Buildings + Buildings / 2; building++)
+        {
+            var lastScene = Simulation.ServerContent.StageArchetype!.plotPoints!.goal_progress!.LastOrDefault()?.goals ?? 0;
+            for (var goal = 0; goal < lastScene; goal++)
+                ClaimAGoal();
+
+            var stage = Simulation.CurrentStage;
+            LightTheLamp();
+            GoOnUntil(() => Simulation.CurrentStage != stage && IsAtHome);
+        }
+
+        string[] expected = [.. FirstRound, .. LaterRounds, .. LaterRounds, LaterRounds[0]];
+        Assert.Equal(expected.Select(scene => $"plot_dusk_{scene}"), Seen);
+        Assert.DoesNotContain(Host.Logged, entry => entry.Message.Contains("There is no") || entry.Message.Contains("missing"));
+    }
+
+    [Fact]
+    public void The_first_scene_of_a_building_replays_until_something_is_built()
+    {
+        Start(NewPlayer with { At = "bakehouse" });
+        GoOnUntil(() => Scene is not null);
+
+        Quit();
+        Start();
+        Await<OperationIntroPanel>();
+        GoOnUntil(() => Scene == "plot_dusk_02_start");
+        GoOnUntil(() => IsAtHome);
+        Simulation.CurrentStage!.generators[0].Buy();
+
+        Quit();
+        Start();
+        Assert.True(IsAtHome);
+    }
+
+    [Fact]
+    public void Quitting_in_the_last_scene_of_a_building_keeps_the_ascension()
+    {
+        Start(NewPlayer with { At = "bakehouse", IsAutomated = true });
+        LightTheLamp();
+        GoOnUntil(() => Scene == "plot_dusk_02_end");
+
+        Quit();
+        Start();
+        GoOnUntil(() => IsAtHome);
+
+        Assert.Equal(["plot_dusk_02_end", "plot_dusk_03_start"], Seen);
+    }
+
+    [Fact]
+    public void Scenes_that_are_due_together_take_turns_and_a_missing_one_is_passed_over()
+    {
+        Start();
+        List<string> ended = [];
+        string[] scripts = ["plot_dusk_08_start", "plot_nowhere", "plot_dusk_09_start"];
+
+        foreach (var script in scripts)
+            PlotPointService.Current.PlayPlotPoint(new AssetBundleReference(script), () => ended.Add(script));
+
+        GoOnUntil(() => ended.Count == scripts.Length && IsAtHome);
+
+        Assert.Equal(scripts, ended);
+        Assert.Equal([scripts[0], scripts[2]], Seen);
+        Assert.Contains(TakeErrors(), error => error.Contains("could not be loaded"));
+        Assert.DoesNotContain(scripts[0], ServiceManager.Resolve<AssetBundleManager>().GetActivelyLoadedBundlesDebug());
+    }
+
+    /// <summary>With VARROW_PICTURES, it leaves a picture of every shot.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Every_line_is_in_the_players_language_and_fits_on_the_screen(string language)
+    {
+        LanguageManager.SetLanguage(language);
+        Start();
+        var scripts = ServiceManager.Resolve<AssetBundleManager>().GetAllAssetBundleNames()
+            .Where(name => name.StartsWith("plot_", StringComparison.Ordinal) && !name.EndsWith("_de", StringComparison.Ordinal));
+
+        foreach (var script in scripts.Order().ToArray())
+        {
+            var isOver = false;
+            PlotPointService.Current.PlayPlotPoint(new AssetBundleReference(script), () => isOver = true);
+            Host.RunUntil(() => isOver || Scene is not null);
+            while (!isOver)
+            {
+                if (Actors.State == PlotPointPlayer.ShotState.Playing)
+                    WatchShot(language);
+
+                Host.Step(Stride);
+            }
+        }
+    }
+
+    private void WatchShot(string language)
+    {
+        var (panel, index) = (Await<PlotPointPanel>(), Actors.shotIndex);
+        var shot = Actors.script!.shots[index];
+        Host.Run(seconds: 1.1, Stride);
+        if (Actors.shotIndex != index)
+            return;
+
+        Look($"{language}-{Scene}-{index + 1}");
+        if (shot.text.Length > 0)
+        {
+            var words = panel.caption.IsActive ? panel.captionText : panel.speechBubble.dialog;
+            var paper = words.Transform.Parent!.WorldRect;
+            Assert.Equal(language == "en", words.Value == shot.text);
+            Assert.Equal(paper.Size, paper.Intersect(new Rect(Vector2.Zero, Host.ScreenSize)).Size, (a, b) => Vector2.Distance(a, b) < 1);
+        }
+
+        Click(panel.nextShotButton);
+    }
+
+    private void ClaimAGoal()
+    {
+        var stage = Simulation.CurrentStage!;
+        var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
+        stage.ClaimGoalFancy(stage.activeGoals.First(goal => goal is not null)!, null);
+        GoOnUntil(() => stage.stageSavedData.GetNumberOfCompletedGoals() > completed && IsAtHome);
+    }
+}
