@@ -6,5 +6,5 @@ namespace Game.Analytics;
 public static class AnalyticsExtensions
 {
     public static void Track(this IAnalyticsEvent analyticsEvent) =>
-        ServiceManager.Resolve<PlatformService>().Analytics.TrackEvent(analyticsEvent, sendImmediately: false);
+        ServiceManager.Find<PlatformService>()?.Analytics.TrackEvent(analyticsEvent, sendImmediately: false);
 }

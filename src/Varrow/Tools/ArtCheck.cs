@@ -76,7 +76,7 @@ internal static class ArtCheck
         PlotPointScript? script = null;
         var missing = Unless(
             () => (script = Runtime.Assets.Find<PlotPointScript>($"{name}/{name}")) is not null, $"script \"{name}\"");
-        if (script is not { shots.Length: > 0 and var shots })
+        if (script is not { shots.Length: var shots })
             return missing;
 
         return Enum.GetValues<LanguageManager.ISOLanguage>()

@@ -93,7 +93,7 @@ public sealed class PlotPointPlayerTests : TestGame
         Play($"\n<shot cameraAngle='wdie'/>\n{Shot("mark='X'")}\n{Shot("mark='L' animation='Dance'")}");
 
         Assert.Collection(
-            Host.Logged.Select(entry => entry.Message),
+            Host.Logged.Where(entry => entry.Level == LogLevel.Warning).Select(entry => entry.Message),
             angle => Assert.Contains("(2): There is no camera angle \"wdie\".", angle),
             mark => Assert.Contains("(3): There is no mark \"X\".", mark),
             animation => Assert.Contains("(4): There is no animation \"Dance\".", animation));

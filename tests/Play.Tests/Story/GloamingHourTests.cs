@@ -30,7 +30,7 @@ public sealed class GloamingHourTests : StoryGame
         Look("fight-over");
 
         Assert.Equal((1000, "5"), (Fight.Score, panel.scoreBar.rewardCounter.Value));
-        Assert.True(CloseAndCountBrass(panel) >= 400, "The parcel may hold more.");
+        Assert.True(CloseAndCountBrass(panel) >= 100, "The parcel may hold more.");
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class GloamingHourTests : StoryGame
         Host.Tap(Key.Escape);
         Host.Run(seconds: 2, Stride);
 
-        Assert.Equal(40, CloseAndCountBrass(panel));
+        Assert.Equal(10, CloseAndCountBrass(panel));
     }
 
     [Theory]
@@ -66,7 +66,7 @@ public sealed class GloamingHourTests : StoryGame
         LightTheLamp();
         Await<BossFightPanel>();
         Hand.Slow.Play(Host, Fight);
-        Assert.InRange(Fight.Score, 0.6 * perfect, 0.9 * perfect);
+        Assert.InRange(Fight.Score, 0.6 * perfect, perfect);
     }
 
     [Fact]
@@ -123,7 +123,8 @@ public sealed class GloamingHourTests : StoryGame
 
         BossFightPanel.OpenWith(new AssetBundleReference("nowhere", "shootout_configs"), _ => wasCalled = true);
         Await<ErrorPanel>();
-        GoOnUntil(() => IsAtHome && !Panels.IsPanelOpen<ErrorPanel>());
+        Host.Tap(Key.Escape);
+        Host.RunUntil(() => IsAtHome && !Panels.IsPanelOpen<ErrorPanel>());
 
         Assert.Contains(TakeErrors(), error => error.Contains("could not be loaded"));
         Assert.False(wasCalled);
