@@ -5,10 +5,15 @@ public sealed partial class HeadlessHost
 {
     private Vector2 _pointer;
 
-    public void Send(HostEvent happened)
+    public void Send(HostEvent happened) => SendInOneFrame(FrameTime, happened);
+
+    /// <summary>As happens in the window when the player is quick or a frame is slow.</summary>
+    public void SendInOneFrame(double seconds, params ReadOnlySpan<HostEvent> events)
     {
-        _events.Enqueue(happened);
-        Step();
+        foreach (var happened in events)
+            _events.Enqueue(happened);
+
+        Step(seconds);
     }
 
     public void MovePointer(Vector2 to) => Send(new(HostEventKind.PointerMoved) { Position = _pointer = to });

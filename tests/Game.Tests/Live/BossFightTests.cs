@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine;
 using Engine.Authoring;
+using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
 using Game.Live;
@@ -38,9 +39,8 @@ public sealed class BossFightTests : TestGame
         Begin(Wave(kills: 9));
         var bolster = Raise(Bolster);
 
-        Host.Press(bolster.myCollider.WorldCenter);
-        Host.MovePointer(Vector2.Zero);
-        Host.Step();
+        Host.SendInOneFrame(
+            0.1, new(HostEventKind.PointerDown) { Position = bolster.myCollider.WorldCenter }, new(HostEventKind.PointerMoved));
 
         Assert.Equal(22, bolster.currHP);
     }
@@ -246,10 +246,6 @@ public sealed class BossFightTests : TestGame
         return enemy;
     }
 
-    private void Shoot(Vector2 point, double frame = 0.02)
-    {
-        Host.Press(point);
-        Host.Release();
-        Host.Step(frame);
-    }
+    private void Shoot(Vector2 point, double frame = 0.02) =>
+        Host.SendInOneFrame(frame, new(HostEventKind.PointerDown) { Position = point }, new(HostEventKind.PointerUp));
 }

@@ -9,7 +9,7 @@ internal sealed record Hand(double SecondsToAim, double SecondsToRepeat)
 {
     public static readonly Hand Slow = new(1.15, 0.36), Fair = new(0.7, 0.24), Quick = new(0.45, 0.16);
 
-    /// <param name="afterClick">Called in the frame of each click.</param>
+    /// <param name="afterClick">Called just after each click.</param>
     public void Play(HeadlessHost host, BossFight fight, Action? afterClick = null)
     {
         host.RunUntil(() => fight.IsPlaying);
@@ -20,9 +20,7 @@ internal sealed record Hand(double SecondsToAim, double SecondsToRepeat)
             host.Run(target is null ? 0.05 : SecondsToAim);
             while (target is not null && IsWorthAShot(target))
             {
-                host.Press(target.myCollider.WorldCenter);
-                host.Release();
-                host.Step();
+                host.Click(target.myCollider.WorldCenter);
                 afterClick?.Invoke();
                 if (target.IsDead)
                     break;
