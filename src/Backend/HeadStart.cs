@@ -16,4 +16,18 @@ public sealed record HeadStart(string? At = null, string Owning = "")
 
     /// <summary>Whether story scenes play as they do for a real player. Otherwise they count as seen.</summary>
     public bool WithStory { get; init; }
+
+    /// <summary>Which live events the player meets. By default none, so that no event's popup gets in the way.</summary>
+    public HeadStartEvents Events { get; init; }
+}
+
+public enum HeadStartEvents
+{
+    None,
+
+    /// <summary>The starter event counts as claimed.</summary>
+    Recurring,
+
+    /// <summary>As for a real player.</summary>
+    All,
 }

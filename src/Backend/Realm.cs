@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.GameServer.Events;
 using Backend.GameServer.Saves;
 using Backend.Platform.Accounts;
 using Backend.Platform.Realtime;
@@ -7,13 +8,21 @@ using Backend.Storage;
 namespace Backend;
 
 /// <summary>What all requests to one running backend share.</summary>
-internal sealed class Realm(BackendOptions options) : IDisposable
+internal sealed class Realm : IDisposable
 {
-    public BackendOptions Options => options;
+    public Realm(BackendOptions options)
+    {
+        Options = options;
+        Catalog = DefinitionCheck.Load(options.ContentFolder);
+        Database = new Database(options.DataFolder);
+        Phases = new PhaseWatch(this);
+    }
 
-    public Catalog Catalog { get; } = DefinitionCheck.Load(options.ContentFolder);
+    public BackendOptions Options { get; }
 
-    public Database Database { get; } = new(options.DataFolder);
+    public Catalog Catalog { get; }
+
+    public Database Database { get; }
 
     public PlayerStore Players => field ??= new PlayerStore(Catalog);
 
@@ -21,11 +30,17 @@ internal sealed class Realm(BackendOptions options) : IDisposable
 
     public PasswordAttempts PasswordAttempts { get; } = new();
 
+    public PhaseWatch Phases { get; }
+
     /// <summary>Where new players begin; null outside tests and tools.</summary>
     public HeadStart? HeadStart { get; set; }
 
     /// <summary>Seconds since 1970, the unit of every time on the wire and on disk.</summary>
-    public double Now => (options.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+    public double Now => (Options.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    public void Dispose() => Database.Dispose();
+    public void Dispose()
+    {
+        Phases.Dispose();
+        Database.Dispose();
+    }
 }

@@ -1,21 +1,48 @@
+using Backend.Definitions.Events;
+using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions;
 
-/// <summary>A notice on the bulletin board, perhaps with a gift. It hangs there for a player's first so many days.</summary>
-internal sealed class Announcement(Source source)
+/// <summary>
+/// A notice on the bulletin board. A promotion hangs there as long as its event is announced or can be entered. Any other hangs
+/// for some days from when the player reaches its stage, or joins if it names none, and may have a gift.
+/// </summary>
+internal sealed class Announcement
 {
-    public string Key { get; } = source.Key;
+    public Announcement(Source source)
+    {
+        Key = source.Key;
+        Channel = source.Text("channel");
+        Title = source.Localized("title");
+        Summary = source.Localized("summary");
+        Body = source.Localized("body");
+        if (source.Has("promotes"))
+        {
+            Promotes = source.Reference<LiveEvent>("promotes");
+            return;
+        }
 
-    public string Channel { get; } = source.Text("channel");
+        Duration = TimeSpan.FromDays(source.Integer("days"));
+        Stage = source.Has("stage") ? source.Reference<StageDefinition>("stage") : null;
+        Gift = source.Has("gift") ? source.Rewards("gift") : [];
+    }
 
-    public TimeSpan Duration { get; } = TimeSpan.FromDays(source.Integer("days"));
+    public string Key { get; }
 
-    public Localized Title { get; } = source.Localized("title");
+    public string Channel { get; }
 
-    public Localized Summary { get; } = source.Localized("summary");
+    public Localized Title { get; }
 
-    public Localized Body { get; } = source.Localized("body");
+    public Localized Summary { get; }
 
-    public IReadOnlyList<Reward> Gift { get; } = source.Has("gift") ? source.Rewards("gift") : [];
+    public Localized Body { get; }
+
+    public LiveEvent? Promotes { get; }
+
+    public StageDefinition? Stage { get; }
+
+    public TimeSpan Duration { get; }
+
+    public IReadOnlyList<Reward> Gift { get; } = [];
 }

@@ -18,7 +18,11 @@ internal static class Art
     public static object GeneratorIcon(string key) => InAtlas(key, "generator_icons");
 
     /// <summary>The client takes it from the room itself: in the name of a bundle, the stroke is an underscore.</summary>
-    public static object RoomPicture(string key) => new { file = $"room/{key}" };
+    public static object RoomPicture(string key) => new { file = RoomPictureFile(key) };
+
+    public static string RoomPictureFile(string key) => $"room/{key}";
+
+    public static object EventPicture(string key) => InAtlas(key, "event_pictures");
 
     /// <summary>The client cuts it from the skeleton.</summary>
     public static object Portrait(string key) => new { file = Skeleton(key) };

@@ -39,6 +39,8 @@ internal sealed class Catalog
             throw source.Problem($"the id \"{source.Key}\" is already taken");
         if (entry is Definition definition)
             Index(source, definition);
+        foreach (var story in (entry as RecurringEvent)?.Stories ?? [])
+            Index(source, story);
     }
 
     private void Index(Source source, Definition definition)

@@ -86,6 +86,9 @@ internal sealed class Turn
     /// <summary>Sends an update record that describes no stored state, such as what was in a loot box.</summary>
     public void Attach(string type, object fields) => Outbox.Attach(Records.Update(type, fields));
 
+    /// <summary>Sends the player a realtime message without a payload, once the turn has been committed.</summary>
+    public void Notify(string topic) => Realm.Notify(Db, topic, [Player.Id]);
+
     public void RequireCheats()
     {
         if (!Realm.Options.IsAdmin(Player.Id))

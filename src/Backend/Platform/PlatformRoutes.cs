@@ -2,7 +2,6 @@ using System.Text.Json;
 using Backend.Http;
 using Backend.Platform.Accounts;
 using Backend.Platform.Chat;
-using Backend.Platform.Feeds;
 using Backend.Platform.Groups;
 using Backend.Platform.Mail;
 using Backend.Platform.Realtime;
@@ -35,7 +34,6 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         Mailbox.Map(routes);
         TestMessages.Map(routes);
         Leaderboards.Map(routes);
-        NoLiveEvents.Map(routes);
         Telemetry.Map(routes);
         GameServer.Payments.PaymentsFeature.Map(routes);
         Channels.Map(routes);

@@ -128,5 +128,16 @@ internal static class Schema
         ) STRICT;
         CREATE INDEX messages_of_room ON chat_messages (room)
         """,
+        """
+        CREATE TABLE race_scores (
+            board TEXT NOT NULL,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            score REAL NOT NULL,
+            rate REAL NOT NULL,
+            time REAL NOT NULL,
+            entered REAL NOT NULL,
+            PRIMARY KEY (board, account)
+        ) STRICT, WITHOUT ROWID
+        """,
     ];
 }

@@ -7,10 +7,11 @@ internal sealed class CurrencyDefinition(Source source)
     : Holdable(source, "currency_archetype", $"currency.{source.Text("symbol")}")
 {
     private readonly string _key = source.Key;
-    private readonly Localized _name = source.Localized("name");
     private readonly Localized? _plural = source.Has("plural") ? source.Localized("plural") : null;
     private readonly bool _followsOperation = source.Flag("follows_operation");
     private readonly string _store = source.Has("store") ? source.Text("store") : "";
+
+    public Localized Name { get; } = source.Localized("name");
 
     public object Icon => Art.CurrencyIcon(_key);
 
@@ -19,7 +20,7 @@ internal sealed class CurrencyDefinition(Source source)
     protected override object Fields(string language) => new
     {
         symbol = Symbol,
-        name = _name[language],
+        name = Name[language],
         plural_name = _plural?[language] ?? "",
         icon = Icon,
         content_driven = _followsOperation,

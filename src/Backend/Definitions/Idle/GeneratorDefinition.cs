@@ -9,7 +9,7 @@ namespace Backend.Definitions.Idle;
 internal sealed class GeneratorDefinition : Upgradable
 {
     private readonly Catalog _catalog;
-    private readonly string _key;
+    private readonly string _icon;
     private readonly (int MinLevel, string Key)[] _rooms;
     private readonly Localized _name;
     private readonly Localized _plural;
@@ -17,7 +17,7 @@ internal sealed class GeneratorDefinition : Upgradable
     public GeneratorDefinition(Source source) : base(source, "idle_generator_archetype", $"idle_generator.{source.Key}")
     {
         _catalog = source.Catalog;
-        _key = source.Key;
+        _icon = Art.KeyOf(source, "icon");
         _rooms =
         [
             (0, Art.KeyOf(source, "room")),
@@ -28,6 +28,9 @@ internal sealed class GeneratorDefinition : Upgradable
         Upgrades = source.Reference<Upgrades>("upgrades");
         UpgradeBonuses = Upgrades.BonusesFor(this);
     }
+
+    /// <summary>The key of the room that it has before any upgrade.</summary>
+    public string Room => _rooms[0].Key;
 
     public Upgrades Upgrades { get; }
 
@@ -67,7 +70,7 @@ internal sealed class GeneratorDefinition : Upgradable
             short_name = _name[language],
             modifiers = UpgradeBonuses.Select(bonus => bonus.Record()),
             associated_agents = Agents.Select(agent => agent.Id),
-            icon = Art.GeneratorIcon(_key),
+            icon = Art.GeneratorIcon(_icon),
             room_prefabs = _rooms.Select(room =>
                 new { min_level = room.MinLevel, prefab = Art.Room(room.Key), image = Art.RoomPicture(room.Key) }),
             unlock_stage = stageIndex,

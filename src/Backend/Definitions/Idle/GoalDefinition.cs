@@ -9,6 +9,9 @@ internal sealed class GoalDefinition : Definition
 {
     private readonly string _typeName;
 
+    /// <summary>The first part of the symbols whose upgrades count; empty for all.</summary>
+    private readonly string _kind;
+
     public GoalDefinition(Source source, string symbol) : base(source, "idle_goal_archetype", symbol)
     {
         _typeName = source.Name;
@@ -18,9 +21,14 @@ internal sealed class GoalDefinition : Definition
         {
             AutomateSpecificGenerator or BuySpecificGenerator or CollectFromSpecificGenerator
                 or GetGeneratorUnitsForSpecificGenerator => source.Reference<GeneratorDefinition>("target"),
-            CollectVirtualCurrency => source.Reference<CurrencyDefinition>("target"),
+            CollectVirtualCurrency or SpendVirtualCurrency => source.Reference<CurrencyDefinition>("target"),
+            UpgradeSpecificUpgradeable => source.Reference<Upgradable>("target"),
             _ => null,
         };
+        _kind = Type == UpgradeAnyUpgradeable && source.Has("kind") ? source.Text("kind") : "";
+        if (_kind is not ("" or "agent" or "costume" or "idle_generator"))
+            throw source.Problem("\"kind\" must be agent, costume or idle_generator");
+
         Amount = Type switch
         {
             AutomateSpecificGenerator or BuySpecificGenerator or DynamicCollectIdleCurrency => 1,
@@ -47,14 +55,24 @@ internal sealed class GoalDefinition : Definition
     public IReadOnlyList<Reward> Rewards { get; }
 
     /// <summary>The client counts the other goals itself, and must be told of every step of these.</summary>
-    public bool IsCountedByServer => Type is CollectAnyUpgradeable or CollectVirtualCurrency or ForcedIdle;
+    public bool IsCountedByServer => Type is CollectAnyUpgradeable or CollectVirtualCurrency or ForcedIdle || IsDeed;
+
+    /// <summary>
+    /// It counts something that a player has few chances to do. An event counts those from its entry, so that doing one early
+    /// does not block a slot.
+    /// </summary>
+    public bool IsDeed => Type is SpendVirtualCurrency or UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable;
+
+    /// <summary>Whether something of this type that happens to <paramref name="target"/> brings the goal forward.</summary>
+    public bool Counts(GoalType type, Definition? target) => type == Type
+        && (Type == UpgradeAnyUpgradeable ? _kind == "" || target?.Symbol.Split('.')[0] == _kind : target == Target);
 
     protected override object Fields(string language) => new
     {
         type = _typeName,
         target = Type is CollectIdleCurrency or DynamicCollectIdleCurrency or SpendIdleCurrency
             ? "idle_currency"
-            : Target?.Symbol ?? "",
+            : Target?.Symbol ?? _kind,
         amount = Amount,
         other_amount = OtherAmount,
     };

@@ -19,4 +19,7 @@ internal enum GoalType
     HitGeneratorUnitTargets,
     ReachCashProduction,
     SpendIdleCurrency,
+    SpendVirtualCurrency,
+    UpgradeAnyUpgradeable,
+    UpgradeSpecificUpgradeable,
 }

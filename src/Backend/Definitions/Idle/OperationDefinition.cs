@@ -1,4 +1,5 @@
 using Backend.Definitions.Collection;
+using Backend.Definitions.Events;
 using Backend.Definitions.Reading;
 using Backend.GameServer;
 using Backend.GameServer.State;
@@ -23,13 +24,16 @@ internal sealed class OperationDefinition : Grantable
         Generators = [.. _stages.SelectMany(stage => stage.Rooms).Select(room => room.Generator).Distinct()];
         Agents = [.. Generators.SelectMany(generator => generator.Agents).Distinct()];
         Collectors = source.Has("collectors") ? source.Reference<CollectorSetDefinition>("collectors") : null;
-        RerunFrom = StageIndex(source, "rerun_from");
+        Event = source.Child("event", terms => new EventTerms(terms));
+        RerunFrom = Event is null ? StageIndex(source, "rerun_from") : 0;
         Gates = source.Child("gates", gates => new FeatureGates(
             StageIndex(gates, "display_case"), StageIndex(gates, "starter_event"), StageIndex(gates, "live_events")));
         Ads = new AdRules(source);
 
         if (Gates is { } gates && RerunFrom < Math.Max(gates.DisplayCase, Math.Max(gates.StarterEvent, gates.LiveEvents)))
             throw source.Problem("\"rerun_from\" lies before one of the <gates>, which would close again");
+        if (Event is not null ? _stages is not [{ IsEndless: true }] : _stages.Any(stage => stage.IsEndless))
+            throw source.Problem("an <event> has a single stage, and only such a stage has no \"goals_required\"");
     }
 
     public IReadOnlyList<StageDefinition> Stages => _stages;
@@ -46,6 +50,9 @@ internal sealed class OperationDefinition : Grantable
 
     /// <summary>Only the main operation has them.</summary>
     public FeatureGates? Gates { get; }
+
+    /// <summary>Only the operation of a live event has them.</summary>
+    public EventTerms? Event { get; }
 
     public AdRules Ads { get; }
 
@@ -90,6 +97,7 @@ internal sealed class OperationDefinition : Grantable
     protected override object Fields(string language) => new
     {
         stages = Stages.Select(stage => stage.Symbol),
+        event_override = Event?.Record(language, Collectors),
         office_name = _office.Name[language],
         office_prefab = Art.Room(_office.Room),
         office_agent_ids = _office.Agents.Select(agent => agent.Id),

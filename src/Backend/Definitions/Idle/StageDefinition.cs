@@ -25,9 +25,10 @@ internal sealed class StageDefinition : Definition
         StartCurrency = source.Number("start_currency");
         Purse = source.Has("purse") ? source.Integer("purse") : DefaultPurse;
         Measure = source.Has("measure") ? source.Integer("measure") : 1;
-        GoalsRequired = source.Integer("goals_required");
         Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, _key))];
         Slots = [.. source.Children("goals", atLeast: 1).Select(ReadSlot)];
+        IsEndless = !source.Has("goals_required");
+        GoalsRequired = IsEndless ? Goals.Count() + 1 : source.Integer("goals_required");
         Fights =
             [.. source.Children("fight", atLeast: 1).Select(tier => (tier.Integer("score", min: 0), tier.Rewards("reward")))];
         _milestoneRewards = [.. source.Children("milestone", atLeast: 1).Select(ReadMilestoneReward)];
@@ -45,6 +46,9 @@ internal sealed class StageDefinition : Definition
     public int Measure { get; }
 
     public int GoalsRequired { get; }
+
+    /// <summary>It cannot be ascended from, like the stage of an event: it asks for one goal more than it has.</summary>
+    public bool IsEndless { get; }
 
     public IReadOnlyList<RoomDefinition> Rooms { get; }
 
@@ -111,7 +115,7 @@ internal sealed class StageDefinition : Definition
             return "\"start_currency\" does not pay for the first room";
         if (Slots.Count > MaxSlots)
             return $"there is room for {MaxSlots} lists of <goals>";
-        if (Goals.Count() < GoalsRequired)
+        if (!IsEndless && Goals.Count() < GoalsRequired)
             return "\"goals_required\" is more than there are goals";
         if (Slots.Count(goals => goals.Any(goal => goal.Type == GoalType.ForcedIdle)) > 1)
             return "<forced_idle> stands in two lists of <goals>, but the client can follow only one at a time";

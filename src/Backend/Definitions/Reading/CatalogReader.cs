@@ -29,6 +29,8 @@ internal static class CatalogReader
         ("dialogue", source => new DialogueDefinition(source)),
         ("stage", source => new StageDefinition(source)),
         ("operation", source => new OperationDefinition(source)),
+        ("starter_event", source => new StarterEvent(source)),
+        ("recurring_event", source => new RecurringEvent(source)),
         ("announcement", source => new Announcement(source)),
         ("mail", source => new Platform.Mail.MailDefinition(source)),
         ("calendar", source => new RewardCalendar(source)),

@@ -40,5 +40,9 @@ internal static class Levels
         var player = turn.Player;
         player.Pay(price);
         player[item] = player[item] with { Level = player[item].Level + 1 };
+
+        var operation = player.OperationOf(item);
+        operation.Count(GoalType.UpgradeSpecificUpgradeable, 1, item);
+        operation.Count(GoalType.UpgradeAnyUpgradeable, 1, item);
     }
 }

@@ -77,7 +77,7 @@ internal static class IdleRequests
         return true;
     }
 
-    /// <summary>Empties the waiting milestone rewards. Equal ones are merged, because the player taps through each.</summary>
+    /// <summary>Empties the waiting milestone rewards.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
     {
         var rewards = new List<Reward>();
@@ -88,6 +88,6 @@ internal static class IdleRequests
             generator.PendingRewards = 0;
         }
 
-        return [.. rewards.GroupBy(each => each.Resource, (thing, like) => new Reward(thing, like.Sum(each => each.Quantity)))];
+        return Reward.Merge(rewards);
     }
 }

@@ -7,6 +7,9 @@ internal sealed class NoticeState
 {
     /// <summary>By the id of the announcement.</summary>
     public Dictionary<string, Notice> Notices { get; init; } = [];
+
+    /// <summary>When each announcement of a stage was posted, by its id.</summary>
+    public Dictionary<string, double> PostedAt { get; init; } = [];
 }
 
 /// <summary>What a player has done with an announcement.</summary>

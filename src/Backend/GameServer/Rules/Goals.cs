@@ -41,8 +41,14 @@ internal static class Goals
 
     public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)
     {
-        foreach (var goal in operation.Goals.Where(goal => goal.Definition?.Type == type && goal.Definition.Target == target))
+        foreach (var goal in operation.Goals.Where(goal => goal.Definition?.Counts(type, target) is true))
             goal.Progress = Math.Min(goal.Target, goal.Progress + amount);
+
+        if (operation.Definition.Event is null)
+            return;
+
+        foreach (var goal in operation.Stage.Goals.Where(goal => goal.IsDeed && goal.Counts(type, target)))
+            operation.Deeds[goal.Symbol] = operation.Deeds.GetValueOrDefault(goal.Symbol) + amount;
     }
 
     public static void MeasureGoals(this Turn turn, Operation operation)
@@ -87,7 +93,7 @@ internal static class Goals
             GetGeneratorUnitsForSpecificGenerator or GetTotalGeneratorUnits => generators.Sum(each => each.Units),
             HitGeneratorUnitTargets when MilestonesAhead(operation) == 0 => goal.Target,
             ReachCashProduction => Production.Current(turn, operation).AutomatedPerSecond,
-            _ => 0,
+            _ => operation.Deeds.GetValueOrDefault(definition.Symbol),
         };
     }
 

@@ -33,6 +33,8 @@ internal static class Inventory
             if (holding.Quantity < quantity)
                 throw Refusal.Conflict($"This takes {quantity} of {resource.Symbol}, but you have {holding.Quantity}.");
             player[resource] = holding with { Quantity = holding.Quantity - quantity };
+            foreach (var operation in player.Operations)
+                operation.Count(GoalType.SpendVirtualCurrency, quantity, resource);
         }
     }
 }

@@ -50,7 +50,7 @@ internal sealed class Production
     public double Cycle(Generator generator) =>
         ModifierMath.ModifyCycle(generator.Room.Cycle, Terms(generator, ModifierTarget.GeneratorSpeed));
 
-    private double PerSecond(Generator generator) => Payout(generator) / Cycle(generator);
+    public double PerSecond(Generator generator) => Payout(generator) / Cycle(generator);
 
     private IEnumerable<ModifierTerm> Terms(Generator generator, ModifierTarget target) =>
         from line in _bonuses.Append((Bonus: generator.Room.MilestoneBonus, Level: generator.MilestonesReached))

@@ -43,6 +43,15 @@ internal sealed class Operation
     /// <summary>The symbols of the goals that have been claimed in this stage.</summary>
     public List<string> ClaimedGoals { get; set; } = [];
 
+    /// <summary>In an event: how far each goal that counts from the entry has come, by its symbol.</summary>
+    public Dictionary<string, double> Deeds { get; init; } = [];
+
+    /// <summary>Only an event has an end.</summary>
+    public double? EndsAt { get; set; }
+
+    /// <summary>An event's score, fixed once it has ended.</summary>
+    public double? FinalScore { get; set; }
+
     public int StageIndex => Definition.IndexOf(Stage);
 
     public int GoalsCompleted => Goals.Sum(goal => goal.Index);
@@ -54,6 +63,13 @@ internal sealed class Operation
 
     public Goal Goal(long id) => Goals.Find(goal => goal.Id == id)
         ?? throw Refusal.NotFound($"Goal {id} is not in your current stage.");
+
+    /// <summary>Whether it is an event that has ended by this time.</summary>
+    public bool IsOver(double time) => FinalScore is not null || EndsAt <= time;
+
+    /// <summary>Whether the player is in this stage or has been.</summary>
+    public bool HasReached(StageDefinition stage) =>
+        Definition.IndexOf(stage) is >= 0 and var index && (IsRerun || index <= StageIndex);
 
     public bool HasClaimed(GoalDefinition goal) => ClaimedGoals.Contains(goal.Symbol);
 

@@ -90,6 +90,8 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
         var order = Order.Parse(json);
         if (order is { Op: "ping" })
         {
+            // The pong promises that all that was due has been sent, also where the clock runs faster than any timer.
+            realm.Phases.Look();
             Send(new { type = "pong" });
             return;
         }

@@ -1,0 +1,32 @@
+using Backend.GameServer.State;
+
+namespace Backend.GameServer.Events;
+
+/// <summary>Which events a player has met. One that is being played is an operation with an end.</summary>
+[Stored("events")]
+internal sealed class EventState
+{
+    /// <summary>Until when the starter event waits to be entered; null before it has opened.</summary>
+    public double? StarterOfferEndsAt { get; set; }
+
+    public bool HasClaimedStarter { get; set; }
+
+    /// <summary>Since when the recurring events are open to the player.</summary>
+    public double? QualifiedAt { get; set; }
+
+    /// <summary>The editions that are entered and not yet claimed: at most one of each event.</summary>
+    public List<RaceEntry> Entries { get; init; } = [];
+
+    /// <summary>The ids of all claimed editions. The latest alone would not do, since the clock may be set back.</summary>
+    public HashSet<string> ClaimedRaces { get; init; } = [];
+}
+
+/// <summary>A player's part in one edition of a recurring event.</summary>
+internal sealed record RaceEntry(string RaceId, long OperationId)
+{
+    /// <summary>The client has been told that the first threshold is passed.</summary>
+    public bool HasEarnedPrize { get; set; }
+
+    /// <summary>Fixed the first time that the player is seen after the end.</summary>
+    public long? FinalRank { get; set; }
+}

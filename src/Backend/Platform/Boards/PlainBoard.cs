@@ -1,0 +1,20 @@
+using Backend.Storage;
+
+namespace Backend.Platform.Boards;
+
+/// <summary>A board to which clients write their own scores. It comes into being with the first, and pays nothing.</summary>
+internal sealed class PlainBoard(Transaction db, string id) : IBoard
+{
+    public long Size => Rows.Count;
+
+    private List<BoardRow> Rows => field ??= db.Query($"""
+        SELECT account, row_number() OVER (ORDER BY score DESC, rowid) AS rank, score
+        FROM scores WHERE board = {id} ORDER BY rank
+        """, row => new BoardRow(row.GetInt64(0), row.GetInt64(1), row.GetDouble(2)));
+
+    public IEnumerable<BoardRow> Window(long firstRank, int count) => Rows.Where(row => row.Rank >= firstRank).Take(count);
+
+    public BoardRow? RowOf(long account) => Rows.Find(row => row.Account == account);
+
+    public void Record(long account, double score) => db.Execute($"REPLACE INTO scores VALUES ({id}, {account}, {score})");
+}
