@@ -1,3 +1,4 @@
+using Backend.Definitions.Events;
 using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
 

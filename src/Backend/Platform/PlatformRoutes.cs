@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Backend.Http;
 using Backend.Platform.Accounts;
+using Backend.Platform.Boards;
 using Backend.Platform.Chat;
 using Backend.Platform.Groups;
 using Backend.Platform.Mail;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Backend.Definitions.Events;
 
 /// <summary>One edition of a recurring event. Everything about it follows from its number, so nothing of it is stored.</summary>

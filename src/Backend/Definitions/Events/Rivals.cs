@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Events;

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Xml;
 using System.Xml.Linq;
 using Backend.Definitions.Collection;
+using Backend.Definitions.Events;
 using Backend.Definitions.Idle;
 
 namespace Backend.Definitions.Reading;

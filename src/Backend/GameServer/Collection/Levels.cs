@@ -1,5 +1,6 @@
 using Backend.Definitions;
 using Backend.Definitions.Collection;
+using Backend.Definitions.Idle;
 using Backend.GameServer.Rules;
 using Backend.GameServer.State;
 using Backend.Http;

@@ -1,5 +1,7 @@
+using Backend.Definitions;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Events;
+using Backend.GameServer.Rules;
 using Backend.GameServer.State;
 
 namespace Backend.GameServer.Events;

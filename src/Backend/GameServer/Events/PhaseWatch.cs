@@ -1,3 +1,7 @@
+using Backend.Definitions.Events;
+using Backend.GameServer.Notices;
+using Backend.Platform.Realtime;
+
 namespace Backend.GameServer.Events;
 
 /// <summary>

@@ -1,6 +1,8 @@
+using System.Globalization;
 using Backend.Definitions;
 using Backend.Definitions.Events;
 using Backend.Platform.Boards;
+using Backend.Platform.Social;
 using Backend.Storage;
 using Microsoft.Data.Sqlite;
 

@@ -1,4 +1,10 @@
+using System.Text.Json;
+using Backend.Definitions;
 using Backend.Definitions.Events;
+using Backend.GameServer.Replies;
+using Backend.GameServer.Rules;
+using Backend.GameServer.State;
+using Backend.Http;
 using Backend.Platform;
 
 namespace Backend.GameServer.Events;

@@ -1,3 +1,4 @@
+using Backend.Definitions;
 using Backend.Definitions.Events;
 
 namespace Backend.GameServer.Events;

@@ -1,6 +1,9 @@
 using Backend.Definitions.Events;
+using Backend.GameServer.Notices;
 using Backend.GameServer.Replies;
+using Backend.GameServer.Rules;
 using Backend.GameServer.State;
+using Backend.Http;
 
 namespace Backend.GameServer.Events;
 

@@ -1,3 +1,6 @@
+using Backend.Definitions;
+using Backend.GameServer.Rules;
+using Backend.Http;
 using Backend.Platform;
 
 namespace Backend.GameServer.Notices;

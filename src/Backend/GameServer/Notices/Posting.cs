@@ -1,4 +1,7 @@
+using System.Globalization;
 using Backend.Definitions;
+using Backend.Definitions.Events;
+using Backend.GameServer.Events;
 
 namespace Backend.GameServer.Notices;
 

@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.Definitions.Idle;
 using Backend.GameServer.State;
 using Backend.Http;
 

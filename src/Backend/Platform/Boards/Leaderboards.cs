@@ -1,3 +1,7 @@
+using Backend.Definitions.Events;
+using Backend.GameServer.Events;
+using Backend.Http;
+
 namespace Backend.Platform.Boards;
 
 /// <summary>The requests that read a leaderboard or write a score to it.</summary>

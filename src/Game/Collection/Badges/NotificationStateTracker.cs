@@ -55,7 +55,7 @@ public sealed class NotificationStateTracker
         changes.Subscribe(typeof(Material), _memberRecount.Request);
         changes.Subscribe(Agent.NewKey, UpdateCollectionAtom);
         changes.Subscribe(Collector.NewKey, UpdateCollectionAtom);
-        changes.Subscribe(GameAnnouncementService.ChangedKey, OnAnnouncementsChanged);
+        changes.Subscribe(GameAnnouncementService.ChangedAnnouncements, OnAnnouncementsChanged);
         TickworkService.Current.onContentChanged += OnIdleContentChanged;
 
         OnIdleContentChanged();
@@ -97,7 +97,7 @@ public sealed class NotificationStateTracker
     private void OnAnnouncementsChanged()
     {
         var announcements = ServiceManager.Resolve<GameAnnouncementService>();
-        AnnouncementsNotication.Set(announcements.HasUnreadAnnouncements || announcements.HasUnclaimedAnnouncements);
+        AnnouncementsNotication.Set(announcements.HasUnreadAnnouncements() || announcements.HasUnclaimedAnnouncements());
     }
 
     private void RecountCollectionMembers()

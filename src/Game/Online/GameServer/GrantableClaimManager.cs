@@ -29,6 +29,13 @@ public class GrantableClaimManager : IDisposable
             _waitingTransactions[contextId] = callback;
     }
 
+    /// <summary>Stops waiting for a transaction, and drops a grant that has come for it unasked.</summary>
+    public void Forget(long contextId)
+    {
+        _earlyGrants.Remove(contextId);
+        _waitingTransactions.Remove(contextId);
+    }
+
     /// <summary>For a grant that came in the reply to the transaction itself.</summary>
     public void TryHandle(APIPayload? payload, Action<GrantableReward[]>? callback)
     {

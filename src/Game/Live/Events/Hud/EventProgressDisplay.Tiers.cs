@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Globalization;
+using Engine.Animation;
+using Engine.Particles;
+using Engine.Tweening;
+using Game.Analytics;
+using Game.Audio;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.Platform;
+using Game.Ui;
+
+namespace Game.Live;
+
+// Passing a threshold: the bar fills, the prize swells, and the story goes on at the next quiet moment.
+public sealed partial class EventProgressDisplay
+{
+    private const float PulseScale = 2;
+    private const float PulseSeconds = 0.5f;
+    private const float PlotPointPollSeconds = 0.5f;
+
+    private Sequence? _tierAnimation;
+
+    [Authored] public SoundFX? tierSound;
+    [Authored] public ParticleEmitter? tierParticles;
+
+    private static IEnumerator PlayPlotPointWhenIdle(int thresholdsReached, bool atEnd)
+    {
+        var idlePanel = UIMgr.Current.FindPanelIfExists<IdlePanel>();
+        do
+            yield return Yielders.Seconds(PlotPointPollSeconds);
+        while (!IdlePanel.IsTopmostAndInteractable || idlePanel is { IsProbablyAnimating: true });
+    }
+
+    private void BeginTierChange(EventThresholdProgress progress)
+    {
+        Tween.StopAll(progressSlider);
+        var fillSeconds = 1 - progressSlider.Value;
+        _tierAnimation = new Sequence().For(this)
+            .Then(progressSlider.SlideTo(1, fillSeconds))
+            .Call(Celebrate)
+            .Then(rewardTransform.ScaleTo(new Vector2(PulseScale), PulseSeconds).Eased(Ease.OutQuad))
+            .Then(rewardTransform.ScaleTo(Vector2.One, PulseSeconds).Eased(Ease.InQuad))
+            .Call(() => CompleteTierChange(progress));
+        _progressTicker?.AnimateTo(progress.CurrentAmount, fillSeconds);
+
+        // Automated earnings are sent only along with something else, and the server should learn of this threshold.
+        IdleControllerQueue.Current.TryFlush();
+        for (var tier = progress.LastTier; tier < progress.NextTier; tier++)
+        {
+            if (progress.Event.scoreRewards[tier].obtain is [var prize, ..])
+                EventBuilder.EventThresholdReached(tier, prize).Track();
+        }
+    }
+
+    private void Celebrate()
+    {
+        tierSound?.PlayOnce();
+        tierParticles?.Play();
+    }
+
+    private void CompleteTierChange(EventThresholdProgress progress)
+    {
+        _tierAnimation = null;
+        _previousProgress = ForceRefresh;
+        StopAllRoutines();
+        if (IsRunning)
+            StartRoutine(PlayPlotPointWhenIdle(progress.NextTier, progress.AtEnd));
+        ShowTier(progress, fill: 0);
+
+        var reached = progress.NextTier.ToString(CultureInfo.InvariantCulture);
+        ServiceManager.Resolve<PlatformService>().Stats
+            .SetStats("private", new Dictionary<string, string> { [EventThresholdProgress.CompletedStat] = reached });
+    }
+}

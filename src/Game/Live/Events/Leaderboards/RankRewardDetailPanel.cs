@@ -1,0 +1,51 @@
+using Game.Online.Platform.Events;
+using Game.Online.Resources;
+using Game.Rewards;
+using Game.Ui;
+
+namespace Game.Live;
+
+/// <summary>The prize of one range of ranks, thing by thing, with the drop rates of any loot box in it.</summary>
+public sealed class RankRewardDetailPanel : UIPanel
+{
+    private readonly List<SceneObject> _deleteOnClose = [];
+    private EventReward _reward = new();
+
+    [Authored(Required = true)] public Text titleText = null!;
+    [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
+    [Authored(Required = true)] public SceneObject scrollContent = null!;
+    [Authored(Required = true)] public SceneObject rewardItemContainer = null!;
+    [Authored(Required = true)] public RankRewardDetailListItem rewardRowTemplate = null!;
+
+    public static void OpenWith(EventReward reward) => UIMgr.Current.EnsurePanel<RankRewardDetailPanel>(panel =>
+    {
+        panel._reward = reward;
+        panel.Open();
+    });
+
+    public override void OnStandaloneRun() => _reward = SampleEvent.CreateView().rankRewards[0];
+
+    protected override void OnOpen()
+    {
+        DeleteDetails();
+        titleText.Value = LanguageManager.Get("RankRewardDetailTitle", RankRewardListItem.TextForRank(_reward));
+        var definitions = ResourceCache.Current;
+        foreach (var obtain in _reward.obtain)
+        {
+            var row = rewardRowTemplate.Instantiate(rewardItemContainer);
+            _deleteOnClose.Add(row.Owner);
+            row.Set(obtain);
+        }
+
+        definitions.WaitForComplete(() => rewardList.SetSource(new SimpleSource<EventObtain, RewardItem>(_reward.obtain)));
+    }
+
+    protected override void OnExitComplete() => DeleteDetails();
+
+    private void DeleteDetails()
+    {
+        foreach (var detail in _deleteOnClose)
+            detail.Destroy();
+        _deleteOnClose.Clear();
+    }
+}

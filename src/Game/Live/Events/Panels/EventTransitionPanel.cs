@@ -1,0 +1,100 @@
+using System.Collections;
+using Engine.Drawing;
+using Game.Bundles;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Shell;
+using Game.Ui;
+using Game.Ui.UISystem;
+
+namespace Game.Live;
+
+/// <summary>Covers the screen while a <see cref="ContentTransition"/> takes one operation down and builds the other.</summary>
+public sealed class EventTransitionPanel : UIPanel
+{
+    /// <summary>With the bundles on this computer a switch takes a few frames, and the panel would only flash.</summary>
+    private const float ShortestSeconds = 0.9f;
+
+    private static readonly ImageRef DefaultSilhouette = new("/eventicons/varrow_silhouette");
+
+    private bool _enteringEvent;
+    private bool _isSample;
+
+    [Authored(Required = true)] public Text operationTitle = null!;
+    [Authored(Required = true)] public WebSprite eventIcon = null!;
+    [Authored(Required = true)] public WebSprite agentSilhouette = null!;
+    [Authored(Required = true)] public Graphic background = null!;
+    [Authored] public Graphic[] boxes = [];
+    [Authored(Required = true)] public UIMaterialFill progressBar = null!;
+    [Authored] public Material? defaultBg;
+    [Authored] public Material? eventBg;
+
+    /// <summary>Gives <see cref="eventBg"/> the colours of the event that is entered.</summary>
+    [Authored] public ThemeMapping? themeMapping;
+
+    /// <summary>Set by the transition when it has ended. The panel closes once the rooms have loaded after that.</summary>
+    public TransitionResponse TransitionResponse { get; set; }
+
+    public void OpenPanel(bool enteringEvent)
+    {
+        _enteringEvent = enteringEvent;
+        _isSample = false;
+        Open();
+    }
+
+    public void SetProgress(float progress) => progressBar.SetFill(progress);
+
+    /// <summary>Swallows the key, since a switch cannot be called off. A sample has no switch that would close it.</summary>
+    public override bool OnEscapePressed()
+    {
+        if (_isSample)
+            Close();
+        return true;
+    }
+
+    public override void OnStandaloneRun() => _isSample = true;
+
+    protected override void OnOpen()
+    {
+        var events = ActiveEventService.Current;
+        var entered = _enteringEvent ? events.EventOverride : null;
+        var stageNumber = Account.Character.GetFirst()?.main_content?.currentStageIndex + 1;
+        SetProgress(0);
+        eventIcon.ImageRef = entered?.icon;
+        agentSilhouette.ImageRef = _enteringEvent ? entered?.loadingSilhouette : DefaultSilhouette;
+        operationTitle.Value = _enteringEvent ? entered?.name ?? "" : LanguageManager.Get("OperationNumber", stageNumber);
+
+        if (_enteringEvent && events.Theme is { } theme)
+            themeMapping?.Apply(theme);
+        foreach (var graphic in boxes.Append(background))
+            graphic.Material = _enteringEvent ? eventBg : defaultBg;
+
+        var wait = StartRoutine(WaitForGenerators());
+        WhileOpen.Add(wait.Stop);
+    }
+
+    protected override void OnClose() => TransitionResponse = TransitionResponse.None;
+
+    private IEnumerator WaitForGenerators()
+    {
+        var openedAt = Time.SinceStart;
+        var idlePanel = uiMgr.FindPanelIfExists<IdlePanel>();
+        yield return Wait.Until(() => TransitionResponse != TransitionResponse.None);
+
+        using (var downloads = new DownloadProgressTracker(ServiceManager.Resolve<AssetBundleManager>()))
+        {
+            while (idlePanel is { IsLoadingGenerators: true } || ShareOfTime() < 1)
+            {
+                downloads.Tick();
+                SetProgress(Math.Min(downloads.Progress, ShareOfTime()));
+                yield return null;
+            }
+        }
+
+        if (TransitionResponse == TransitionResponse.Success)
+            PlotPointService.PlayStageStartPlotPoint(TickworkService.Current.CurrentStage!, null);
+        Close();
+
+        float ShareOfTime() => (float)(Time.SinceStart - openedAt) / ShortestSeconds;
+    }
+}

@@ -1,0 +1,55 @@
+using Game.Ui;
+
+namespace Game.Live;
+
+/// <summary>Asks a player who has never been asked for the name that the leaderboards show.</summary>
+public static class PlayerNamePrompt
+{
+    public const int PLAYER_NAME_CHARACTER_LIMIT = Account.User.MaxNameLength;
+
+    /// <param name="next">Runs when the player has given a name or declined to, without waiting for the server.</param>
+    public static void AskOnce(Action next)
+    {
+        if (Account.Character.GetFirst() is not { playerNameNotifyOnce: false } character)
+        {
+            next();
+            return;
+        }
+
+        InputPopupPanel.Build()
+            .TTitle("PlayerNameInfoTitle")
+            .TMessage("PlayerNamePopupMessage")
+            .TConfirmText("Okay")
+            .TCancelText("Cancel")
+            .TPlaceholderText("PlayerNamePlaceholder")
+            .InputCharacterLimit(PLAYER_NAME_CHARACTER_LIMIT)
+            .OnInputChanged(Account.User.FilterName)
+            .OnConfirm(Confirm)
+            .OnCancel(Decline)
+            .Open();
+
+        void Confirm(InputPopupPanel popup)
+        {
+            var name = popup.inputFld.Value.Trim();
+            popup.shouldClose = Account.User.ValidatePlayerName(name, out var errorCode);
+            if (!popup.shouldClose)
+            {
+                popup.inputMessageTxt.Value = $"{LanguageManager.Get("PlayerNameUpdateError")} ({errorCode})";
+                return;
+            }
+
+            Account.User.SetPlayerName(name)
+                .OnSuccess(_ => character.playerNameNotifyOnce = true)
+                .OnError(_ => character.playerName = "")
+                .Send();
+            character.playerName = name;
+            next();
+        }
+
+        void Decline()
+        {
+            character.playerNameNotifyOnce = true;
+            next();
+        }
+    }
+}
