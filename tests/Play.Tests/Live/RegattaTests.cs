@@ -1,0 +1,195 @@
+using Engine;
+using Engine.Hosting;
+using Game.Currency;
+using Game.Idle;
+using Game.Live;
+
+namespace Play.Tests.Live;
+
+public sealed class RegattaTests : EventGame
+{
+    [Fact]
+    public void Left_open_over_the_start_the_game_announces_the_race_once_and_then_invites_once()
+    {
+        StartQualified(RegattaStart.AddSeconds(-40));
+        var announcement = DismissUntil<EventPopupPanel>();
+        Assert.Equal("Lantern Regatta", announcement.titleText.Value);
+        Assert.Equal("Soon", EventButton.titleText.Value);
+        Host.Run(0.5);
+        Look("event-announced");
+
+        var invitation = Await<EventEnterPanel>();
+        Host.Run(0.5);
+        Look("event-invitation");
+        Assert.Equal("Event", EventButton.titleText.Value);
+        Assert.Contains("Quill", Read(invitation.milestoneBannerItem));
+        Host.Tap(Key.Escape);
+        Host.Run(1);
+        Look("event-button");
+
+        Restart();
+        Host.Run(5, 0.1);
+        Assert.False(Panels.IsPanelOpen<EventEnterPanel>());
+        Assert.True(EventButton.attractParticles!.IsPlaying);
+    }
+
+    [Fact]
+    public void Inside_the_race_the_sign_follows_the_score_and_leads_to_prizes_and_standings()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(2));
+        var sign = Display.eventProgress!;
+        Assert.Equal("Moth  Co", Me.playerName);
+        Assert.Equal("50", sign.rewardItem.quantityText!.Value);
+        Look("event-new");
+
+        AutomateFirstMachine();
+        Quit(awayFor: TimeSpan.FromHours(6));
+        Start();
+        Dismiss();
+        Click(EventButton);
+        Host.RunUntil(() => Panels.IsPanelOpen<EventTransitionPanel>());
+        Host.Run(0.7);
+        Look("event-transition");
+        AwaitSwitch(intoEvent: true);
+        Host.Run(3, 0.1);
+        Dismiss();
+        Look("event-inside");
+        sign = Display.eventProgress!;
+        Assert.Single(sign.milestoneDisplay.milestoneImages, pip => pip.Material == sign.milestoneDisplay.completedMaterial);
+        Assert.Equal("2", sign.rewardItem.quantityText!.Value);
+
+        Click(Display.eventInfoButton!);
+        Assert.Contains("Leftover Paper Lanterns become brass at 50 %, up to 300.", Read(Await<EventThresholdPanel>()));
+        Host.Run(0.5);
+        Look("event-thresholds");
+        Dismiss();
+
+        Click(sign.leaderboardButton);
+        var standings = Await<FullEventLeaderboardPanel>();
+        Host.Run(0.5);
+        Look("event-standings");
+        Assert.Contains("Moth  Co", Read(standings));
+        Click(standings.topRankButton);
+        Host.Run(0.5);
+        Look("event-leaders");
+        Assert.DoesNotContain("Moth  Co", Read(standings));
+        Assert.Contains(Read(standings), name => name.EndsWith(" (town)"));
+
+        Click("Place 1");
+        Assert.Contains("3 Feathers", Read(Await<RankRewardDetailPanel>()));
+        Host.Run(0.5);
+        Look("event-rank-prizes");
+        Assert.True(standings.IsOpen);
+        Dismiss();
+
+        Click(EventButton);
+        Host.Run(0.7);
+        Look("event-going-home");
+    }
+
+    [Fact]
+    public void When_it_ends_under_the_player_the_back_key_leads_home_and_the_prizes_are_paid_once()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(5));
+        AutomateFirstMachine();
+        Host.RunUntil(() => RegattaEnd - Host.Clock.GetUtcNow() < TimeSpan.FromSeconds(0.6), withinSeconds: 400, step: 0.25);
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(1);
+        var score = Simulation.ServerContent.cumulativeAmount;
+
+        Assert.Equal("That is time", Await<EventPopupPanel>().titleText.Value);
+        Look("event-over");
+        Host.Run(30, 0.25);
+        Host.Tap(Key.Escape);
+        AwaitSwitch(intoEvent: false);
+        Assert.Equal(score, Events.DoneEvent!.score, tolerance: 30);
+        Assert.Equal("Prizes", EventButton.titleText.Value);
+        Look("event-claimable");
+
+        Assert.Equal(["50 Brass"], ClaimPrizes());
+        Assert.Equal(50, Owned(CurrencySymbols.Soft));
+        Assert.Equal(EventState.AnnouncePhase, Events.GetState());
+    }
+
+    [Fact]
+    public void Three_weeks_later_the_claim_waits_and_the_next_race_begins_afresh()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        AutomateFirstMachine();
+        Give(CurrencySymbols.EventSoft, 41);
+        var members = Me.collection.Count;
+        Quit(awayFor: TimeSpan.FromDays(21));
+        Start();
+        Dismiss();
+        Assert.InRange(Events.DoneEvent!.score, 6 * 2 * 86_000, 6 * 2 * 86_400);
+
+        Click(EventButton);
+        var end = Await<EventThresholdPanel>();
+        Host.Run(0.5);
+        Look("event-end");
+        Assert.Equal(("41", "20"), (end.eventCurrency.quantityText!.Value, end.mainCurrency.quantityText!.Value));
+        Click(end.closeButtons[0]);
+        var ranks = Await<EventLeaderboardPanel>();
+        Host.Run(0.5);
+        Look("event-final-ranks");
+        Assert.Equal("40", ranks.ownRankItem.playerRank.Value);
+        Click(ranks.closeButtons[0]);
+        Assert.Equal(["100 Brass", "20 Brass"], ReadRewards());
+        Assert.Equal((120, 0), (Owned(CurrencySymbols.Soft), Owned(CurrencySymbols.EventSoft)));
+        Assert.Equal(members - 1, Me.collection.Count);
+
+        Join();
+        Assert.True(Simulation.ServerContent.IsProbablyFirstTime());
+        AutomateFirstMachine();
+        Assert.Equal(members, Me.collection.Count);
+        Assert.Equal(12, Simulation.CurrentStage!.generators[0].payoutCurrencyPerSecond);
+    }
+
+    [Fact]
+    public void A_race_without_any_score_ticks_no_threshold()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromHours(1));
+        Quit(awayFor: TimeSpan.FromHours(2));
+        Start();
+        Dismiss();
+
+        Click(EventButton);
+        var rows = Await<EventThresholdPanel>().Owner.GetAllInChildren<EventThresholdDisplay>().ToList();
+        Assert.NotEmpty(rows);
+        Assert.All(rows, row => Assert.Equal(0, row.markerCheck.Alpha));
+    }
+
+    [Fact]
+    public void Fifty_trips_at_odd_moments_lose_no_earnings_and_leave_nothing_behind()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(2));
+        AutomateFirstMachine();
+        var before = new[] { Measure(), Measure() };
+        var objects = CountObjects();
+
+        var dice = new Random(5);
+        for (var trip = 0; trip < 50; trip++)
+        {
+            // A request is under way, or a command waits, or neither.
+            if (trip % 2 == 0)
+                Simulation.ControllerQueue.SendSoon();
+            Host.RunFrames(dice.Next(3));
+            Switch();
+        }
+
+        Assert.InRange(CountObjects(), 0, objects);
+        foreach (var (then, now) in before.Zip([Measure(), Measure()]))
+        {
+            var expected = then.PerSecond * (now.Time - then.Time).TotalSeconds;
+            Assert.InRange(now.Earned - then.Earned, expected * 0.9, expected * 1.1);
+        }
+
+        (DateTimeOffset Time, double Earned, double PerSecond) Measure()
+        {
+            Switch();
+            var perSecond = Util.AutomatedPayoutPerSecond(Simulation.ClientContent);
+            return (Host.Clock.GetUtcNow(), Simulation.ServerContent.cumulativeAmount, perSecond);
+        }
+
+        static int CountObjects() => Runtime.Scenes.FindAll<Component>(includeInactive: true).Count();
+    }
+}
