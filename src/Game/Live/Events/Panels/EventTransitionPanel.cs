@@ -92,7 +92,7 @@ public sealed class EventTransitionPanel : UIPanel
         }
 
         if (TransitionResponse == TransitionResponse.Success)
-            PlotPointService.PlayStageStartPlotPoint(TickworkService.Current.CurrentStage!, null);
+            PlotPointService.Current.PlayStageStartPlotPoint(TickworkService.Current.CurrentStage!, null);
         Close();
 
         float ShareOfTime() => (float)(Time.SinceStart - openedAt) / ShortestSeconds;
