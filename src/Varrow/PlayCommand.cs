@@ -56,6 +56,7 @@ internal static class PlayCommand
 
         PlatformService.RecoverToken = backend is null ? null : backend.Server.KeyToLastAccount;
         game.UseBackend(server ?? backend!.Address);
+        ConfigDatabase.SetSessionOverride("pass_folder", UserFolders.Of("Varrow").Data);
         game.Boot();
         host.Run();
         return 0;

@@ -39,6 +39,9 @@ public sealed partial class FloorTests
 
         // A feature's screen makes room for these, or waits for them.
         (nameof(Floor.Features), ["MainHUDPanel", "GameSettingsPanel", "StartupLoadingScreen", "GameService"]),
+
+        // The account screen is a page of the settings menu, and leads back to it.
+        ("Account", ["GameSettingsMenu"]),
     ];
 
     [Fact]

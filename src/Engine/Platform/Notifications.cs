@@ -3,17 +3,18 @@ namespace Engine.Platform;
 /// <summary>Messages for the desktop's notification area, shown when their time comes, if the program still runs.</summary>
 public sealed class Notifications
 {
-    private sealed record Scheduled(int Id, string Title, string Text, DateTime Due);
+    private sealed record Scheduled(int Id, string Title, string Text, DateTime Due, bool OnlyIfAway);
 
     private readonly List<Scheduled> _pending = [];
 
     internal Notifications() { }
 
     /// <summary>Takes the place of a pending one with the same id.</summary>
-    public void Schedule(int id, string title, string text, TimeSpan delay)
+    /// <remarks>With <paramref name="onlyIfAway"/> it is dropped unless the window is minimised when it falls due.</remarks>
+    public void Schedule(int id, string title, string text, TimeSpan delay, bool onlyIfAway = false)
     {
         Cancel(id);
-        _pending.Add(new Scheduled(id, title, text, Time.UtcNow + delay));
+        _pending.Add(new Scheduled(id, title, text, Time.UtcNow + delay, onlyIfAway));
         _pending.Sort((a, b) => a.Due.CompareTo(b.Due));
     }
 
@@ -26,7 +27,8 @@ public sealed class Notifications
         while (_pending is [var next, ..] && next.Due <= Time.UtcNow)
         {
             _pending.RemoveAt(0);
-            Runtime.Host.ShowNotification(next.Title, next.Text);
+            if (Runtime.IsPaused || !next.OnlyIfAway)
+                Runtime.Host.ShowNotification(next.Title, next.Text);
         }
     }
 }

@@ -112,6 +112,7 @@ public static class UIPanelMapping_Game
         Add<GameSettingsPanel>();
         Add<GameSettingsMenu>();
         Add<CreditPanel>();
+        Add<PassPopup>();
     }
 
     private static void AddBulletinPanels() => Add<BulletinPanel>();

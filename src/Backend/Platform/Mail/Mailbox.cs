@@ -1,6 +1,7 @@
 using System.Globalization;
 using Backend.GameServer.Rules;
 using Backend.Http;
+using Microsoft.Data.Sqlite;
 
 namespace Backend.Platform.Mail;
 
@@ -74,10 +75,12 @@ internal static class Mailbox
             .. call.Db.Query($"""
                 SELECT definition, id, sent, state, expires, accepted FROM mail
                 WHERE account = {call.Account} AND (expires IS NULL OR expires > {now}) ORDER BY id DESC
-                """, row => catalog.Named<MailDefinition>(row.GetString(0)) is { } definition
-                    ? new Message(definition, row.GetInt64(1), row.GetInt64(2), row.GetString(3), row[4] as long?, row.GetBoolean(5))
-                    : null).OfType<Message>(),
+                """, Read).OfType<Message>(),
         ];
+
+        Message? Read(SqliteDataReader row) => catalog.Named<MailDefinition>(row.GetString(0)) is { } definition
+            ? new Message(definition, row.GetInt64(1), row.GetInt64(2), row.GetString(3), row[4] as long?, row.GetBoolean(5))
+            : null;
     }
 
     private static long ParseTime(string text) =>
@@ -99,10 +102,10 @@ internal static class Mailbox
             body = Definition.Body[call.Language],
             state = State,
             expires = Expires is { } end ? DateTimeOffset.FromUnixTimeMilliseconds(end).UtcDateTime : (DateTime?)null,
-            attachments = Definition.Gift.Select((reward, index) => new
+            attachments = Definition.Gift.Select((gift, index) => new
             {
                 id = index + 1,
-                wrapped = new { symbol = reward.Resource.Symbol, specialization = "", action = "grant", quantity = reward.Quantity },
+                wrapped = new { symbol = gift.Resource.Symbol, specialization = "", action = "grant", quantity = gift.Quantity },
                 state = IsAccepted ? "Accepted" : "New",
                 target = call.Account,
             }),

@@ -44,7 +44,7 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
         DataManager.AddData(new CurrencyData(Content.CurrencyId, rarityId: "", isContentSpecific: true));
         _screenTimeTracker = new ScreenTimeTracker(_actionManager);
         _screenTimeTracker.Load();
-        _localNotificationManager = new ContentLocalNotificationManager();
+        _localNotificationManager = new ContentLocalNotificationManager(_actionManager);
 
         onInitializeComplete();
         _initialized = true;

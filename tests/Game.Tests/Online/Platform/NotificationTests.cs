@@ -71,6 +71,7 @@ public sealed class NotificationTests : BackendGame
         goals.Set("cleared", "Cleared", "", 1);
         goals.Set("never", "Never", "", float.PositiveInfinity);
         goals.Clear("cleared");
+        Host.Minimise();
         Host.Run(seconds: 3);
 
         Assert.Equal([("New", "Text")], Host.ShownNotifications);

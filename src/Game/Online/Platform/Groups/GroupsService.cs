@@ -18,7 +18,7 @@ public sealed class GroupsService(PlatformService platform, PlatformRequester re
 
     public Promise<GroupMembershipResponse> LeaveGroup(long group) => ChangeMembership(Method.DELETE, group);
 
-    /// <summary>Asks to be let into a group. An officer accepts with <see cref="SetRole"/> or declines with <see cref="Kick"/>.</summary>
+    /// <summary>Asks to be let into a group. An officer answers with <see cref="SetRole"/> or <see cref="Kick"/>.</summary>
     public Promise<EmptyResponse> Petition(long group) =>
         requester.Request<EmptyResponse>(Method.POST, GroupUrl(group) + "/petition", new object());
 

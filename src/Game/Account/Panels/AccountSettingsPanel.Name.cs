@@ -1,0 +1,72 @@
+using Game.Online.GameServer;
+
+namespace Game.Account;
+
+// The name that other players see.
+public sealed partial class AccountSettingsPanel
+{
+    [Authored(Required = true)] public InputField playerNameInput = null!;
+    [Authored(Required = true)] public Text playerNameMessageText = null!;
+    [Authored(Required = true)] public Button playerNameSaveButton = null!, playerNameInfoButton = null!;
+    [Authored] public Color acceptedColor, refusedColor;
+
+    private string _inputName = "";
+
+    public void OnPlayerNameInputChanged()
+    {
+        playerNameMessageText.Owner.ActiveSelf = false;
+        playerNameInput.Marks = Conditions.None;
+        User.FilterName(playerNameInput);
+    }
+
+    public void OnUpdatePlayerName()
+    {
+        _inputName = playerNameInput.Value.Trim();
+        User.TryUpdatePlayerName(_inputName, HandlePlayerNameSuccess, HandlePlayerNameError);
+    }
+
+    private void WireName()
+    {
+        playerNameInput.CharacterLimit = User.MaxNameLength;
+        playerNameInput.Changed.Add(_ => OnPlayerNameInputChanged());
+        playerNameInput.Submitted.Add(_ => OnUpdatePlayerName());
+        playerNameSaveButton.Clicked.Add(OnUpdatePlayerName);
+        playerNameInfoButton.Clicked.Add(() =>
+            Notice().TTitle("PlayerNameInfoTitle").TMessage("PlayerNameInfoMessage").UseBigConfirm(true).Open());
+    }
+
+    private void ShowPlayerName()
+    {
+        playerNameInput.Value = Character.GetFirst()?.playerName;
+        OnPlayerNameInputChanged();
+    }
+
+    private void HandlePlayerNameSuccess(Response response)
+    {
+        if (Character.GetFirst() is { } character)
+        {
+            character.playerName = _inputName;
+            character.playerNameNotifyOnce = true;
+        }
+        ShowNameVerdict(LanguageManager.Get("PlayerNameUpdateSuccess"), isAccepted: true);
+    }
+
+    private void HandlePlayerNameError(Response? response, int errorCode)
+    {
+        var reason = errorCode switch
+        {
+            User.EmptyNameError => "unknown",
+            User.RequestError => "server",
+            _ => FormattableString.Invariant($"{errorCode}"),
+        };
+        ShowNameVerdict($"{LanguageManager.Get("PlayerNameUpdateError")} ( {reason} )", isAccepted: false);
+    }
+
+    private void ShowNameVerdict(string message, bool isAccepted)
+    {
+        playerNameMessageText.Value = message;
+        playerNameMessageText.Color = isAccepted ? acceptedColor : refusedColor;
+        playerNameMessageText.Owner.ActiveSelf = true;
+        playerNameInput.Marks = isAccepted ? Conditions.None : Conditions.Invalid;
+    }
+}

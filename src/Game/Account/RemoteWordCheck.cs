@@ -1,0 +1,39 @@
+using System.Collections;
+using Engine.Platform;
+using Game.DevConsole;
+using Game.Online.Platform;
+using Game.Serialization;
+using WordFilter;
+
+namespace Game.Account;
+
+/// <summary>For the console: asks the profanity service, at "profanity_api" or else the platform, about a word.</summary>
+public static class RemoteWordCheck
+{
+    extension(SimpleBadWordFilter)
+    {
+        /// <summary>Begins the check, whose verdict goes to the console.</summary>
+        public static bool RequestRemoteWordCheck(string word)
+        {
+            ServiceManager.Resolve<CoroutineService>().StartNew("profanity", Check(word));
+            return true;
+        }
+    }
+
+    private static IEnumerator Check(string word)
+    {
+        var service = ConfigDatabase.Find("profanity_api") ?? ConfigDatabase.GetString("platform");
+        using var request = WebRequest.Get(service + Wire.Url($"/dev/checkTextForProfanity?text={word}"));
+        yield return request;
+        if (request.Error is not null)
+        {
+            Log.Error(request.Error);
+            yield break;
+        }
+
+        Log.Info(request.Text);
+        var isProfane = Json.Deserialize(request.Text).Member("hasProfanity") as bool?
+            ?? SimpleBadWordFilter.CheckForAny(word, out _);
+        ServiceManager.Resolve<VexorConsole>().Log("Word is " + (isProfane ? "profane" : "fine"));
+    }
+}
