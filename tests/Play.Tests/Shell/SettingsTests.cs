@@ -33,6 +33,7 @@ public sealed class SettingsTests : PlayedGame
         Assert.Equal(-10, MusicLevel!.Value, tolerance: 0.2);
 
         Host.Tap(Engine.Hosting.Key.Escape);
+        Click(Await<GameSettingsMenu>().closeButton!);
         Host.RunUntil(() => IdlePanel.IsTopmostAndInteractable);
 
         Quit();
@@ -46,12 +47,12 @@ public sealed class SettingsTests : PlayedGame
     }
 
     [Fact]
-    public void The_menu_shows_only_entries_that_lead_somewhere()
+    public void The_menu_leads_to_the_settings()
     {
         Start();
         Panels.GotoPanel<GameSettingsMenu>();
         var menu = Await<GameSettingsMenu>();
-        Assert.Equal(["Sound and language", GameSettingsMenu.Version], Read(menu));
+        Assert.Equal(["Sound and language", "Account"], Read(menu)[..2]);
         Look("settings-menu");
 
         Click(menu.settingsButton);
@@ -85,6 +86,7 @@ public sealed class SettingsTests : PlayedGame
     private GameSettingsPanel OpenSettings()
     {
         Click(Await<MainHUDPanel>().gamesettingsButton);
+        Click(Await<GameSettingsMenu>().settingsButton);
         return Await<GameSettingsPanel>();
     }
 }

@@ -13,8 +13,6 @@ internal static class HeadStarts
         var operation = turn.Player.Main;
         if (start.At is { } id)
             turn.SkipTo(id);
-        foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
-            turn.SkipGoals(goal, claimed);
         foreach (var entry in start.Owning.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             turn.Own(entry);
 
@@ -25,6 +23,9 @@ internal static class HeadStarts
             generator.LastCollectedAt = turn.Now;
         }
 
+        // Last, because the target of a dynamic goal depends on what the stage produces.
+        foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
+            turn.SkipGoals(goal, claimed);
         turn.MeasureGoals(operation);
     }
 

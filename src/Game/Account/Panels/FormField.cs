@@ -18,5 +18,5 @@ public sealed class FormField : Component
 
     protected override void OnCreated() => input.Changed.Add(_ => ClearProblem());
 
-    protected override void OnDisabled() => ClearProblem();
+    protected override void OnEnabled() => ClearProblem();
 }

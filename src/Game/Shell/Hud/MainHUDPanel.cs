@@ -82,13 +82,7 @@ public sealed partial class MainHUDPanel : UIPanel
 
     private static void OpenEventThreshold() => EventThresholdPanel.OpenWith(next: null, onEventEnd: false);
 
-    private void OpenSettings()
-    {
-        if (GameSettingsMenu.OffersAChoice)
-            uiMgr.GotoPanel<GameSettingsMenu>();
-        else
-            uiMgr.GotoPanel<GameSettingsPanel>();
-    }
+    private void OpenSettings() => uiMgr.GotoPanel<GameSettingsMenu>();
 
     private void OnAscendClicked() => uiMgr.EnsurePanel<IdlePanel>(idle => idle.OnAscendClicked());
 

@@ -25,11 +25,6 @@ public sealed class GameSettingsMenu : UIPanel
     [Authored] public AtomNotificationIcon? helpNotification;
     [Authored] public AtomNotificationIcon? bulletinNotification;
 
-    /// <summary>While the settings are its only entry, the menu is passed over on the way to them and back.</summary>
-    public static bool OffersAChoice =>
-        !UnfinishedPanel.Is<AccountSettingsPanel>() || !UnfinishedPanel.Is<BulletinPanel>()
-        || !UnfinishedPanel.Is<ReviewPromptPanel>() || ServiceManager.Exists<HelpshiftService>();
-
     public static string Version => BuildVersion.Revision.Contains('(')
         ? $"{BuildVersion.ClientVersion} {BuildVersion.Revision}"
         : $"{BuildVersion.ClientVersion} ({BuildVersion.Revision})";

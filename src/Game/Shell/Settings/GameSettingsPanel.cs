@@ -51,8 +51,7 @@ public sealed class GameSettingsPanel : UIPanel
 
     protected override void OnCloseClicked()
     {
-        if (GameSettingsMenu.OffersAChoice)
-            uiMgr.GotoPanel<GameSettingsMenu>();
+        uiMgr.GotoPanel<GameSettingsMenu>();
         Close();
     }
 }

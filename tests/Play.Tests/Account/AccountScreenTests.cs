@@ -1,0 +1,125 @@
+using System.Text;
+using Engine;
+using Engine.Hosting;
+using Game.Account;
+using Game.Online.Platform;
+using Game.Ui;
+
+namespace Play.Tests.Account;
+
+public sealed class AccountScreenTests : AccountGame
+{
+    private const string Name = "Moth Minder";
+
+    [Fact]
+    public void A_name_is_filtered_while_it_is_typed_checked_before_it_is_sent_and_kept()
+    {
+        Click(Panel.playerNameInput);
+        Host.Type("a!b!c\u00a0");
+        Host.Step();
+        Assert.Equal("abc", Panel.playerNameInput.Value);
+
+        Fill("s h 1 t");
+        Assert.Matches(@"down\. \( \d+ \)$", Panel.playerNameMessageText.Value);
+        Look("account-name-refused");
+
+        SaveName();
+        Quit();
+        Start();
+        OpenAccount();
+        Assert.Equal(Name, Panel.playerNameInput.Value);
+    }
+
+    [Fact]
+    public void Deleting_everything_takes_the_exact_word_and_leaves_no_trace()
+    {
+        var (owner, token) = (PlayerId, Platform.AccessToken!.RefreshToken);
+        BecomeKnown();
+        Press(Panel.settingsToDeleteButton);
+        Look("account-delete");
+        Press(Panel.deleteAllButton);
+        Fill("delete");
+        Assert.True(Panel.deleteErrorText.Owner.ActiveSelf);
+        Look("account-delete-confirm");
+
+        Fill("DELETE");
+        Await<ConfirmationPopupPanel>();
+        Host.Run(seconds: 400, step: 1);
+        AwaitRestart(() => Host.Tap(Key.Escape));
+        Assert.NotEqual(owner, PlayerId);
+        Assert.False(HasGenerator);
+        AssertForgotten();
+
+        var refresh = Platform.Auth.LoginRefreshToken(token);
+        Host.RunUntil(() => refresh.IsCompleted);
+        Assert.NotEqual(token, Assert.Single(new AccessTokenStorage().RetrieveDeviceRefreshTokens()).refresh_token);
+        Assert.Contains("InvalidRefreshTokenError", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Deleting_personal_information_keeps_the_climb_and_a_failure_keeps_everything()
+    {
+        var owner = PlayerId;
+        BecomeKnown();
+        Host.Run(seconds: 15);
+        Press(Panel.settingsToDeleteButton);
+        Press(Panel.deletePersonalButton);
+        StopBackend();
+        Fill("DELETE");
+        DismissError();
+        Assert.False(Panels.IsAnyUILocked);
+
+        StartBackend();
+        Click(Panel.confirmDeleteInput);
+        Fill("DELETE");
+        AwaitRestart(() => Answer("your climb goes on"));
+        Assert.Equal((owner, true, false), (PlayerId, HasGenerator, Platform.User.HasAnyCredentials()));
+        AssertForgotten();
+    }
+
+    [Fact]
+    public void The_credits_wait_then_scroll_to_their_end_and_lead_back()
+    {
+        Click(Panel.creditsButton);
+        var credits = Await<CreditPanel>();
+        var view = credits.creditScroller.scrollRect;
+        Host.Run(seconds: 2);
+        Assert.Equal(1, view.VerticalNormalizedPosition, 0.0001);
+        Look("credits");
+
+        Host.Run(seconds: 32);
+        Assert.Equal(0.5, view.VerticalNormalizedPosition, 0.02);
+        Look("credits-middle");
+        Host.Run(seconds: 33);
+        Assert.False(credits.creditScroller.canMove);
+        Assert.Equal(0, view.VerticalNormalizedPosition, 0.001);
+        Look("credits-end");
+
+        Host.Tap(Key.Escape);
+        Await<AccountSettingsPanel>();
+    }
+
+    private void SaveName()
+    {
+        Click(Panel.playerNameInput);
+        Fill(Name);
+        Host.RunUntil(() => Character.GetFirst()!.playerName == Name);
+    }
+
+    /// <summary>Leaves a name, an address and a letter on the server.</summary>
+    private void BecomeKnown()
+    {
+        SaveName();
+        CreateAccount();
+        var letter = Platform.Auth.IssuePasswordUpdate(Email);
+        Host.RunUntil(() => letter.IsCompleted);
+        Assert.Contains(Email, File.ReadAllText(LetterFile));
+        OpenAccount();
+    }
+
+    private void AssertForgotten() => Assert.All(Directory.GetFiles(ServerFolder, "*", SearchOption.AllDirectories), path =>
+    {
+        using var file = new StreamReader(File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite), Encoding.Latin1);
+        Assert.DoesNotMatch($"{Email}|{Name}", file.ReadToEnd());
+    });
+}

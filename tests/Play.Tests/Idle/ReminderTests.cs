@@ -1,0 +1,83 @@
+using Backend;
+using Engine;
+using Game.Idle;
+
+namespace Play.Tests.Idle;
+
+/// <summary>The desktop's notifications while the window is minimised.</summary>
+public sealed class ReminderTests : PlayedGame
+{
+    private const string GoalMet = "A goal is met", Rested = "Well rested", StillDark = "The hill is still dark";
+
+    private IEnumerable<string> Shown => Host.ShownNotifications.Select(shown => shown.Title);
+
+    [Fact]
+    public void A_goal_that_completes_by_itself_is_announced_then_unless_the_player_is_back()
+    {
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 7], IsAutomated = true });
+        var goal = Assert.IsType<DynamicCollectIdleCurrencyGoal>(Simulation.CurrentStage!.activeGoals[2]);
+        StayAway(10);
+        var left = (goal.targetProgression - goal.goalSequenceSavedData.progression)
+            / Util.AutomatedPayoutPerSecond(Simulation.ClientContent);
+        Assert.InRange(left, 100, 300);
+
+        Host.Minimise();
+        Host.Step();
+        Host.Step(left - 2);
+        Assert.Empty(Shown);
+        Host.Step(4);
+        Assert.Equal([GoalMet], Shown);
+
+        StayAway(Util.GetLongestGeneratorCollectTimeInSeconds(Simulation.ClientContent));
+        Assert.True(goal.canClaim);
+    }
+
+    [Fact]
+    public void A_rest_is_announced_when_what_is_left_of_it_is_over()
+    {
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 8] });
+        StayAway(60);
+        Host.Step(seconds: 50);
+
+        Host.Minimise();
+        Host.Step();
+        Host.Step(118);
+        Assert.Empty(Shown);
+        Host.Step(4);
+        Assert.Equal([Rested], Shown);
+    }
+
+    [Theory]
+    [InlineData("clock_row", true)]
+    [InlineData("great_lamp", false)]
+    public void Only_a_new_player_who_stays_away_is_reminded_after_half_an_hour(string stage, bool isReminded)
+    {
+        Start(new HeadStart(stage));
+        StayAway(10);
+        Host.Run(seconds: 1900, step: 10);
+        Assert.Empty(Shown);
+
+        StayAway(1801);
+        Assert.Equal(isReminded ? [StillDark] : [], Shown);
+    }
+
+    [Fact]
+    public void The_end_of_a_boost_is_announced_also_after_a_new_start()
+    {
+        Start(new HeadStart("great_lamp"));
+        Simulation.ServerContent.boostAd!.ForceBoost(600);
+        Quit();
+        Start();
+        StayAway(700);
+        Assert.Equal(["The boost has burnt down"], Shown);
+    }
+
+    private void StayAway(double seconds)
+    {
+        Host.Minimise();
+        Host.Step();
+        Host.Step(seconds);
+        Host.Restore();
+        Host.Run(seconds: 1);
+    }
+}
