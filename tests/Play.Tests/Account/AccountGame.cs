@@ -81,10 +81,9 @@ public abstract class AccountGame : PlayedGame
     /// <summary>Makes this a computer that has never seen the account, as a second user folder is.</summary>
     protected void BecomeAnotherGuest()
     {
+        Simulation.HandleQuit();
+        Platform.ClearToken();
         Quit();
-        Runtime.Preferences.Delete("varrow.desktop.refresh_token");
-        Runtime.Preferences.Delete("varrow.desktop.access_token");
-        Runtime.Preferences.Delete("varrow.desktop.expires");
         Start();
         Assert.False(HasGenerator);
         OpenAccount();

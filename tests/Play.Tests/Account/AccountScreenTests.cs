@@ -106,7 +106,7 @@ public sealed class AccountScreenTests : AccountGame
         Host.RunUntil(() => Character.GetFirst()!.playerName == Name);
     }
 
-    /// <summary>Leaves a name, an address and a letter on the server.</summary>
+    /// <summary>Leaves a name, an address and a letter on the server, and in the copy that it makes when it starts.</summary>
     private void BecomeKnown()
     {
         SaveName();
@@ -114,6 +114,10 @@ public sealed class AccountScreenTests : AccountGame
         var letter = Platform.Auth.IssuePasswordUpdate(Email);
         Host.RunUntil(() => letter.IsCompleted);
         Assert.Contains(Email, File.ReadAllText(LetterFile));
+        Quit();
+        StopBackend();
+        StartBackend();
+        Start();
         OpenAccount();
     }
 

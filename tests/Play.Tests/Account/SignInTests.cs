@@ -7,6 +7,8 @@ namespace Play.Tests.Account;
 
 public sealed class SignInTests : AccountGame
 {
+    private const string NewPassword = "flame to a moth";
+
     [Fact]
     public void Signing_in_elsewhere_asks_first_and_then_goes_on_with_the_same_climb()
     {
@@ -74,7 +76,7 @@ public sealed class SignInTests : AccountGame
         BecomeAnotherGuest();
         Press(Panel.settingsToSignInButton);
         Press(Panel.signInToResetPasswordButton);
-        Fill("nobody@example.org", "new", "new");
+        Fill("nobody@example.org", NewPassword, NewPassword);
         Answer("No account has this address");
         Look("account-reset");
 
@@ -97,7 +99,7 @@ public sealed class SignInTests : AccountGame
         Answer("is changed");
         Fill(Password);
         DismissError();
-        Fill("new");
+        Fill(NewPassword);
         AwaitRestart(() => Answer("is left behind"));
         Assert.Equal(owner, PlayerId);
         Assert.DoesNotContain(Host.Logged, entry => entry.Message.Contains(code));

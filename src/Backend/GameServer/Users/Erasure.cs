@@ -36,11 +36,12 @@ internal static class Erasure
             secrets.Revoke(kind, account);
     }
 
-    /// <summary>Removes what lies outside the tables: the letters, and the old pages in the database's write-ahead log.</summary>
+    /// <summary>Removes what lies outside the tables: the letters, the write-ahead log's old pages, the database's copy.</summary>
     private static void EraseTraces(GameCall call)
     {
         Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
         call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
+        call.Db.Committed += call.Realm.Database.RenewCopy;
         call.Db.Committed += call.Realm.Database.RenewCopy;
     }
 }

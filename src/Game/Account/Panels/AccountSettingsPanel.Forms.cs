@@ -5,6 +5,9 @@ namespace Game.Account;
 // What the three forms share. A mistake is told in a popup, and stays marked at its field, which gets the focus back.
 public sealed partial class AccountSettingsPanel
 {
+    /// <summary>The backend's minimum. Asked here too, so that a reset does not fail only after its code is typed.</summary>
+    private const int ShortestPassword = 8;
+
     private static FormField NextField(FormField[] form) => Array.Find(form, field => field.Value is "") ?? form[0];
 
     /// <summary>Enter goes on to a later field that is still empty, and otherwise sends the form.</summary>
@@ -33,8 +36,14 @@ public sealed partial class AccountSettingsPanel
         return false;
     }
 
-    private bool IsConfirmed(FormField password, FormField confirmation)
+    private bool IsNewPasswordSound(FormField password, FormField confirmation)
     {
+        if (password.Value.Length < ShortestPassword)
+        {
+            Mark(LanguageManager.Get("FieldPasswordShort", ShortestPassword), password).Invoke();
+            return false;
+        }
+
         if (password.Value == confirmation.Value)
             return true;
 

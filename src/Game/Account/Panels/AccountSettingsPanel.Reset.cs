@@ -18,7 +18,7 @@ public sealed partial class AccountSettingsPanel
 
     [Authored(Required = true)] public Button copyLetterFileButton = null!;
 
-    /// <summary>The last request of a reset. While it is under way no other is sent, which would void or use up its code.</summary>
+    /// <summary>While this request is under way no other is sent, which would void or use up its code.</summary>
     private WebRequest? _resetRequest;
 
     private FormField[] ResetForm => [resetPwdEmail, resetPwdPassword, resetPwdPasswordConfirm];
@@ -41,7 +41,7 @@ public sealed partial class AccountSettingsPanel
 
     public void ResetPasswordButtonClicked()
     {
-        if (!IsResetUnderWay && IsComplete(ResetForm, Notice()) && IsConfirmed(resetPwdPassword, resetPwdPasswordConfirm))
+        if (!IsResetUnderWay && IsComplete(ResetForm, Notice()) && IsNewPasswordSound(resetPwdPassword, resetPwdPasswordConfirm))
             StartRoutine(AskForCode());
     }
 

@@ -31,7 +31,7 @@ public sealed partial class AccountSettingsPanel
 
     public void CreateAccountClicked()
     {
-        if (!IsComplete(CreateForm, Notice()) || !IsConfirmed(createPassword, createPasswordConfirm))
+        if (!IsComplete(CreateForm, Notice()) || !IsNewPasswordSound(createPassword, createPasswordConfirm))
             return;
 
         Platform.Auth.RegisterQZCredentials(createEmail.Value, createPassword.Value)

@@ -26,12 +26,12 @@ public sealed class PassOffice
     {
         // A new key would silently turn every pass into another, and so is made only for the first.
         if (Names is [] && !File.Exists(KeyFile))
-            AtomicFile.Write(KeyFile, RandomNumberGenerator.GetBytes(KeyBytes), isPrivate: true);
+            AtomicFile.WriteDurably(KeyFile, RandomNumberGenerator.GetBytes(KeyBytes));
         if (File.ReadAllBytes(KeyFile) is not { Length: KeyBytes } key)
             throw new IOException($"{KeyFile} is damaged.");
 
         if (!Names.Contains(name, StringComparer.OrdinalIgnoreCase))
-            AtomicFile.Write(NamesFile, Encoding.UTF8.GetBytes(string.Join('\n', [.. Names, name])), isPrivate: true);
+            AtomicFile.WriteDurably(NamesFile, Encoding.UTF8.GetBytes(string.Join('\n', [.. Names, name])));
         return Convert.ToHexString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(name.ToUpperInvariant())));
     }
 }

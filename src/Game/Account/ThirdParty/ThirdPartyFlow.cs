@@ -19,7 +19,7 @@ public sealed class ThirdPartyFlow(
     private void Begin() =>
         platform.Auth.LoginThirdParty(thirdParty.AuthType, thirdPartyToken).LockingUI().Then(OnSignedIn).Error(OnRefused);
 
-    /// <summary>The platform never merges accounts, so these tokens are the present player's, and nothing has to restart.</summary>
+    /// <summary>The platform never merges accounts, so these are the present player's tokens: nothing restarts.</summary>
     private void OnSignedIn(TokenResponse tokens)
     {
         platform.SaveToken(tokens);
