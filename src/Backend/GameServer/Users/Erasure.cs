@@ -36,7 +36,7 @@ internal static class Erasure
             secrets.Revoke(kind, account);
     }
 
-    /// <summary>Removes what lies outside the tables: the letters, the write-ahead log's old pages, the database's copy.</summary>
+    /// <summary>Removes what lies outside the tables: letters, old pages of the log, and the database's copy.</summary>
     private static void EraseTraces(GameCall call)
     {
         Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
