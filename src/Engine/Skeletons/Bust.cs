@@ -18,6 +18,22 @@ public sealed record Bust
     /// <summary>Parts that would only poke in at the edge.</summary>
     public string[] Without { get; init; } = ["prop", "arm_back"];
 
+    /// <summary>Head and shoulders on no ground, in a square somewhat larger than the disc, so that ears and hats fit.</summary>
+    internal Picture CutOutOf(Picture figure)
+    {
+        var parts = figure.Svg?.Children.Where(part => !Without.Contains(part.Id)).ToArray() ?? [];
+        var area = new Rect(Center - Radius * new Vector2(1.15f, 1.25f), new Vector2(2.3f * Radius));
+        return new Picture(area with { X = 0, Y = 0 }, canvas =>
+        {
+            var saves = canvas.Save();
+            canvas.Translate(-area.X, -area.Y);
+            canvas.ClipRect(area.ToSkia());
+            foreach (var part in parts)
+                part.Paint(canvas);
+            canvas.RestoreToCount(saves);
+        });
+    }
+
     internal Picture CutFrom(Picture figure)
     {
         var parts = figure.Svg?.Children.Where(part => !Without.Contains(part.Id)).ToArray() ?? [];

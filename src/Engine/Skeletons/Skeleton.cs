@@ -48,11 +48,18 @@ public sealed class Skeleton : DataAsset
     /// <summary>Its head in a disc; without a bust, all of it.</summary>
     public Picture Portrait => field ??= Bust?.CutFrom(Picture) ?? Picture;
 
+    /// <summary>Its head and shoulders without the disc; without a bust, all of it.</summary>
+    public Picture Cutout => field ??= Bust?.CutOutOf(Picture) ?? Picture;
+
     internal Rig Rig { get; private set; } = null!;
 
     public SkeletonAnimation? Find(string animation) => _animations.TryGetValue(animation, out var found) ? found : null;
 
-    protected internal override void OnUnloaded() => Portrait.Release();
+    protected internal override void OnUnloaded()
+    {
+        Portrait.Release();
+        Cutout.Release();
+    }
 
     protected override void OnLoaded()
     {

@@ -24,7 +24,8 @@ public sealed partial class IdlePanel
         if (!clientContent.CanAscend())
             return;
 
-        AscensionPopupPanel.OpenWith(isConfirmed =>
+        var hasGuild = uiMgr.FindPanelIfExists<MainHUDPanel>() is { collectionToggle.Owner.ActiveSelf: true };
+        AscensionPopupPanel.OpenWith(offersAgents: hasGuild, onDismissed: isConfirmed =>
         {
             if (isConfirmed)
                 ClaimRewardsThenAscend();

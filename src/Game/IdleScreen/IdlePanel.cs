@@ -53,6 +53,8 @@ public sealed partial class IdlePanel : UIPanel
         WhileHosted.Listen<GoalClaimedEvent>(OnGoalClaimed);
         WhileHosted.Listen<AscendAction>(OnAscension);
         WhileHosted.Listen<IncrementGeneratorUnitAction>(OnUnitsAdded);
+        WhileHosted.Listen<CollectionMemberCreatedEvent>(OnCollectionMemberCreated);
+        WhileHosted.Listen<CostumeCreatedEvent>(OnCostumeCreated);
 
         var character = Account.Character.GetFirst();
         character?.OnGeneratorLevelUp += OnGeneratorLevelUp;
@@ -99,6 +101,7 @@ public sealed partial class IdlePanel : UIPanel
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        _dcController.Unload();
         StopIdleSound();
     }
 
@@ -145,6 +148,7 @@ public sealed partial class IdlePanel : UIPanel
 
         // Targets stay where they are first found, so the list has to be laid out.
         yield return null;
+        TryLoadDisplayCase();
         officeSelector.RegisterInterestTargets(interestSet);
         foreach (var row in _generatorUIs)
             row.RegisterInterestTargets(interestSet);
@@ -165,6 +169,7 @@ public sealed partial class IdlePanel : UIPanel
     {
         // A stage that is left while it loads must not put its rows among those of the next.
         _loading?.Stop();
+        UnloadDisplayCase();
         antFarmRig.Clear();
         _loader.Unload();
         foreach (var row in _generatorUIs)

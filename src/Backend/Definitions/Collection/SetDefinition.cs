@@ -25,4 +25,5 @@ internal abstract class SetDefinition<TMember>(Source source, string rootType) :
 internal sealed class SetDefinition(Source source) : SetDefinition<AgentDefinition>(source, "set_archetype");
 
 /// <summary>The collectors of the operation that names this set.</summary>
-internal sealed class CollectorSetDefinition(Source source) : SetDefinition<CollectorDefinition>(source, "collector_set_archetype");
+internal sealed class CollectorSetDefinition(Source source)
+    : SetDefinition<CollectorDefinition>(source, "collector_set_archetype");

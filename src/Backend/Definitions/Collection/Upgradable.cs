@@ -13,6 +13,6 @@ internal abstract class Upgradable(Source source, string rootType, string symbol
 
     public abstract int TopLevel { get; }
 
-    /// <summary>The price of the level after <paramref name="level"/>, with shards as so many of itself; null at the top.</summary>
+    /// <summary>The price of the level after this one, with shards as so many of itself; null at the top.</summary>
     public abstract Reward[]? CostAfter(int level);
 }

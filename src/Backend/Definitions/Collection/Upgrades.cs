@@ -18,5 +18,6 @@ internal sealed class Upgrades : LevelCosts
             throw source.Problem("every machine has the first level for free, so it must multiply by 1");
     }
 
-    public Bonus[] BonusesFor(GeneratorDefinition generator) => [.. _bonuses.Select(bonus => bonus with { Generator = generator })];
+    public Bonus[] BonusesFor(GeneratorDefinition generator) =>
+        [.. _bonuses.Select(bonus => bonus with { Generator = generator })];
 }

@@ -17,7 +17,8 @@ internal sealed record Shortfall(Reward[] Held, Reward[] Missing, Reward Price)
         var player = turn.Player;
         var cost = player.CostOfNextLevel(item);
         var stage = player.OperationOf(item).Stage;
-        Reward[] held = [.. cost.Select(part => part with { Quantity = Math.Min(part.Quantity, player[part.Resource].Quantity) })];
+        Reward[] held =
+            [.. cost.Select(part => part with { Quantity = Math.Min(part.Quantity, player[part.Resource].Quantity) })];
         Reward[] missing = [.. cost.Zip(held, (part, paid) => part with { Quantity = part.Quantity - paid.Quantity })];
 
         // Rounded first, so that fractions such as 2/3 + 1/3 do not come to a hair more than a whole number.

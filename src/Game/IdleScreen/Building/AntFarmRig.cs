@@ -16,6 +16,10 @@ public sealed class AntFarmRig : Component
 
     [Authored] public AntFarmCameraRig? cameraRig { get; set; }
 
+    [Authored] public IdleDisplayCaseRig? displayCaseRig { get; set; }
+
+    [Authored] public WindowScissorCamera? displayCaseCam { get; set; }
+
     /// <summary>Takes the place of the last room in use, and reaches down from there.</summary>
     [Authored] public Transform? foundation { get; set; }
 
@@ -39,11 +43,26 @@ public sealed class AntFarmRig : Component
         foundation?.Owner.ActiveSelf = true;
     }
 
+    /// <summary>Adds the display case one storey below the last room, and moves the foundation down with it.</summary>
+    public void SetDisplayCase(IdleRoomLoader loader)
+    {
+        if (displayCaseRig is null)
+            return;
+
+        var last = roomRigs[Math.Min(loader.GeneratorCount, roomRigs.Length - 1)].Transform.Position;
+        var place = last + roomRigs[1].Transform.Position - roomRigs[0].Transform.Position;
+        displayCaseRig.Transform.Position = place;
+        foundation?.Position = place;
+        displayCaseRig.Show();
+        displayCaseCam?.SetShown(true);
+    }
+
     public void Clear()
     {
         foreach (var room in roomRigs)
             room.Clear();
         cameraRig?.ShowCameras(0);
+        displayCaseCam?.SetShown(false);
         foundation?.Owner.ActiveSelf = false;
     }
 

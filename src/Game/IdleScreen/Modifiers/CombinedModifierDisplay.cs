@@ -8,7 +8,9 @@ public sealed class CombinedModifierDisplay : Component
     private readonly List<DisplayableResourceDisplay> _headerList = [];
     private readonly List<CostumeBonusItem> _costumeBonusLines = [];
 
-    [Authored(Required = true)] public DisplayableResourceDisplay headerTemplate = null!;
+    /// <summary>Without one, each line names its target itself.</summary>
+    [Authored] public DisplayableResourceDisplay? headerTemplate;
+
     [Authored(Required = true)] public CostumeBonusItem bonusLineTemplate = null!;
     [Authored(Required = true)] public SceneObject bonusLineContainer = null!;
 
@@ -28,7 +30,8 @@ public sealed class CombinedModifierDisplay : Component
             if (modifiers[index] is not { bonusCount: > 0 } entry)
                 continue;
 
-            PlaceNext(_headerList, headers++, headerTemplate).Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
+            if (headerTemplate is not null)
+                PlaceNext(_headerList, headers++, headerTemplate).Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
             Set(entry);
         }
     }
@@ -38,8 +41,9 @@ public sealed class CombinedModifierDisplay : Component
     {
         foreach (var (categoryId, bonus) in entry.bonuses)
         {
-            PlaceNext(_costumeBonusLines, _currentBonusLineCount++, bonusLineTemplate)
-                .Set(categoryId, bonus, nextBonus: null, showCategoryText: false);
+            var line = PlaceNext(_costumeBonusLines, _currentBonusLineCount++, bonusLineTemplate);
+            line.Set(categoryId, bonus, nextBonus: null, showCategoryText: headerTemplate is null);
+            line.ShowTarget(categoryId, ModifierDisplayUtil.FindTarget(entry.modifiable));
         }
     }
 

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Online.Resources;
 using Game.Ui;
 using Game.Ui.UISystem;
 using Tickwork;
@@ -15,8 +16,27 @@ public sealed class CostumeBonusItem : Component
     [Authored] public Text? nextLevelText;
     [Authored] public SceneObject? nextLevelArrow;
 
-    public void Set(IModifierData data, int level, int? nextLevel) =>
+    /// <summary>A line that has these names the generator that the bonus is for, in place of the category.</summary>
+    [Authored] public WebSprite? targetIcon;
+
+    [Authored] public SceneObject? targetRoot;
+
+    public void Set(IModifierData data, int level, int? nextLevel)
+    {
         Show(data.modifierCategoryId, data.GetAmount(level), nextLevel is { } next ? data.GetAmount(next) : null);
+        ShowTarget(data.modifierCategoryId, FindTarget(data));
+    }
+
+    /// <summary>Call it after the bonus has been shown. A bonus for the boss fight has no generator to name.</summary>
+    public void ShowTarget(string categoryId, IDisplayableResource? target)
+    {
+        if (targetIcon is null || target is null || categoryId == AscensionPowerCategory)
+            return;
+
+        targetRoot?.ActiveSelf = true;
+        targetIcon.ImageRef = target.Icon;
+        categoryText.Value = target.Name;
+    }
 
     /// <param name="nextBonus">A factor on the current bonus.</param>
     public void Set(string categoryId, double currentBonus, double? nextBonus, bool showCategoryText)
@@ -29,6 +49,7 @@ public sealed class CostumeBonusItem : Component
     public void Show(ImageRef? icon, Material? iconMaterial, string name, string current, string? next)
     {
         Owner.ActiveSelf = categoryText.Owner.ActiveSelf = true;
+        targetRoot?.ActiveSelf = false;
         categoryIcon.ImageRef = icon;
         categoryIcon.ImageCom?.Material = iconMaterial;
         categoryText.Value = name;

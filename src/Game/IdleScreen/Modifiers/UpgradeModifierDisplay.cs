@@ -30,10 +30,16 @@ public sealed class UpgradeModifierDisplay : Component
         }
     }
 
-    public void SetAgent(IModifier modifier, bool hasNextLevel)
+    public void SetAgent(IModifier modifier, bool hasNextLevel) => SetAgent(modifier, modifier.modifierDataIndex, hasNextLevel);
+
+    /// <summary>Shows the step that has just been made: the last level's bonuses, and after the arrow the present ones.</summary>
+    public void SetGain(IModifier modifier) =>
+        SetAgent(modifier, Math.Max(0, modifier.modifierDataIndex - 1), hasNextLevel: true);
+
+    private void SetAgent(IModifier modifier, int level, bool hasNextLevel)
     {
         targetDisplay?.Set(FindFirstTarget(modifier), "");
-        var (lines, level) = (modifier.modifierDataCollection.modifierDatas, modifier.modifierDataIndex);
+        var lines = modifier.modifierDataCollection.modifierDatas;
         if (lines.Length == 0 || bonusLines.Length == 0)
         {
             Complain("No referenced bonusLines and/or modifierDatas for modifier display.");
@@ -95,6 +101,7 @@ public sealed class UpgradeModifierDisplay : Component
             SetLine(
                 nextLevel is { } next ? data.GetAmount(next) : null, GetBonusIcon(category), GetBonusMaterial(category),
                 GetName(category), nextLevel is not null, "x", data.GetAmount(level), valuesAsTime: false);
+            root.ShowTarget(category, FindTarget(data));
         }
 
         public void SetLine(

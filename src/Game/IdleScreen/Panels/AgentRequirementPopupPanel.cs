@@ -63,7 +63,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
         (string Label, Action Go) way = agent switch
         {
             _ when agentReqMet => (LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
-            not null when !UnfinishedPanel.Is<AgentDetailsPanel>() =>
+            not null =>
                 (LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
             null when !UnfinishedPanel.Is<ShopPanel>() =>
                 (LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),

@@ -17,10 +17,12 @@ public sealed class AscensionPopupPanel : UIPanel
     protected override Selectable FirstFocus => okButton;
 
     /// <param name="onDismissed">Is told whether the player has said yes.</param>
-    public static void OpenWith(Action<bool> onDismissed) =>
+    /// <param name="offersAgents">Whether the player knows the agents' screen, so that a button may lead there.</param>
+    public static void OpenWith(Action<bool> onDismissed, bool offersAgents = false) =>
         UIMgr.Current.EnsurePanel<AscensionPopupPanel>(popup =>
         {
             popup._onDismissed = onDismissed;
+            popup.upgradeButton?.Owner.ActiveSelf = offersAgents;
             popup.Open();
         });
 

@@ -93,6 +93,8 @@ public class WebSprite : Component
 
     protected virtual void Show(Picture? sprite) => ImageCom?.Picture = sprite;
 
+    protected virtual Picture? PictureIn(PictureAddress address, Asset? asset) => address.PictureIn(asset);
+
     protected override void OnEnabled() => LoadImage();
 
     protected override void OnDisabled()
@@ -139,7 +141,7 @@ public class WebSprite : Component
 
     private void Present(ImageRef image, PictureAddress address, Asset? asset)
     {
-        if (address.PictureIn(asset) is { } picture)
+        if (PictureIn(address, asset) is { } picture)
             SetSprite(picture, image.xOffset, image.yOffset);
         else if (address.Part is not null && asset is not null && !PictureAddress.IsAtlas(asset))
             Log.Error($"SpriteAtlasInfo/SpriteAtlas not found trying to find {image.file} in {address.Bundle}", this);

@@ -1,0 +1,128 @@
+using Game.Store;
+using Game.Ui;
+using Game.Ui.UISystem;
+using static Game.Collection.HardCurrencyUpgradePopupPanel;
+
+namespace Game.Collection;
+
+/// <summary>
+/// The button that buys the next level of an agent, a collector or a generator upgrade. If shards or currency are short, a
+/// tap offers the level for hard currency instead.
+/// </summary>
+public sealed class ShardUpgradeButton : Component
+{
+    /// <summary>The state prefix of a button whose price cannot be paid.</summary>
+    public const string NeedsRequirements = "needs_requirements";
+
+    private const string Atlas = "ui_icons_general";
+
+    [Authored(Required = true)] public WebSprite purchaseCurrency = null!;
+    [Authored(Required = true)] public Text purchaseAmount = null!;
+    [Authored(Required = true)] public VexorButton button = null!;
+
+    /// <summary>Says what is missing, and where it comes from.</summary>
+    [Authored] public Text? lackText;
+
+    /// <summary>What a tap does when the player can pay.</summary>
+    public Action? onClick;
+
+    private IShardUpgradable? _upgradable;
+    private IShopReturn? _onBackFromShop;
+
+    private int MissingCurrency => _upgradable?.NextLevelCost?.cost?.Missing ?? 0;
+
+    private bool CanPay => _upgradable?.MissingShards() == 0 && MissingCurrency == 0;
+
+    /// <summary>Hides the button if there is no next level. The owner calls it again whenever the shards change.</summary>
+    public void Set(IShardUpgradable? upgradable, IShopReturn? onBackFromShop)
+    {
+        CleanUp();
+        _onBackFromShop = onBackFromShop;
+        Owner.ActiveSelf = upgradable?.NextLevelCost is not null;
+        if (upgradable?.NextLevelCost is not { } price)
+            return;
+
+        _upgradable = upgradable;
+        var name = upgradable is ICollectionMember member ? member.GetArchetype()?.ShortName ?? "" : "";
+        Owner.Get<UIPurchaseButton>()?.labelTxt.Value =
+            upgradable is Collector ? LanguageManager.Get("UpgradeCollector") : LanguageManager.Get("UpgradeAgent", name);
+        purchaseCurrency.ImageRef = price.cost?.Archetype?.Icon;
+        purchaseAmount.Value = $"{price.cost?.amount}";
+        WhileAlive.BindWithoutUpdate(price.cost?.Currency, UpdateInteractable);
+        UpdateInteractable();
+    }
+
+    public void CleanUp()
+    {
+        WhileAlive.Clear();
+        _upgradable = null;
+    }
+
+    protected override void OnCreated() => button.Clicked.Add(OnClick);
+
+    private static void CelebratePurchase(IShardUpgradable upgradable)
+    {
+        var uiMgr = UIMgr.Current;
+        if (upgradable is GeneratorUpgrade upgrade)
+        {
+            uiMgr.HighestPanelOfType<GeneratorUpgradesPanel>()?.OnUpgradeSuccess(upgrade);
+        }
+        else if (upgradable is ICollectionMember member && uiMgr.HighestPanelOfType<AgentDetailsPanel>() is { } details)
+        {
+            details.levelUpTransition.Play(member);
+            details.levelUpTransition.LevelUpSucceeded();
+        }
+    }
+
+    private void UpdateInteractable()
+    {
+        button.SetStatePrefix(CanPay ? null : NeedsRequirements);
+        lackText?.Value = (_upgradable?.MissingShards(), MissingCurrency) switch
+        {
+            ( > 0 and var shards, _) => LanguageManager.Get("LevelLacksShards", shards),
+            (_, > 0 and var amount) =>
+                LanguageManager.Get("LevelLacksCurrency", amount, _upgradable!.NextLevelCost!.cost!.Archetype?.Name ?? ""),
+            _ => LanguageManager.Get("LevelLacksNothing"),
+        };
+    }
+
+    private void OnClick()
+    {
+        if (_upgradable is null)
+            return;
+
+        if (CanPay)
+            onClick?.Invoke();
+        else
+            OpenHardCurrencyUpgradePopupPanel(_upgradable);
+    }
+
+    private void OpenHardCurrencyUpgradePopupPanel(IShardUpgradable upgradable)
+    {
+        var upgrade = upgradable as GeneratorUpgrade;
+        var shardIcon = new ImageRef(upgrade is null ? "icon_agent_shard" : "icon_generator_shard", Atlas);
+        CurrencySetParam[] missing =
+            [new(upgradable.NextLevelCost?.cost?.Archetype?.Icon, MissingCurrency), new(shardIcon, upgradable.MissingShards())];
+
+        // The popup covers the button, so it need not be switched off meanwhile, and cannot be left dead.
+        HardCurrencyUpgradePopupPanel.OpenWith(new HardCurrencyUpgradeParam
+        {
+            upgradeType = upgradable switch
+            {
+                GeneratorUpgrade => UPGRADE_TYPE.Generator,
+                Collector => UPGRADE_TYPE.Collector,
+                Agent => UPGRADE_TYPE.Agent,
+                _ => UPGRADE_TYPE.None,
+            },
+            archetypeId = upgrade?.Id ?? (upgradable as ICollectionMember)?.Id ?? 0,
+            upgradableIcon = upgrade?.Archetype?.Icon,
+            agent = upgradable as Agent,
+            collector = upgradable as Collector,
+            currencySets = [.. missing.Where(item => item.total > 0)],
+            currentLevelTxt = upgradable.Level,
+            nextLevelTxt = upgradable.Level + 1,
+            onBackFromStore = _onBackFromShop?.GetReturnFromShopAction(),
+            onPurchaseSuccess = () => CelebratePurchase(upgradable),
+        });
+    }
+}

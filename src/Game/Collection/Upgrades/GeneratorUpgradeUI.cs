@@ -1,0 +1,183 @@
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Tweening;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.GameServer;
+using Game.Tutorial;
+using Game.Ui;
+using Tickwork;
+
+namespace Game.Collection;
+
+/// <summary>One generator on the upgrades screen: its room, output, agents and bonuses, and its upgrade button.</summary>
+public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUpgrade>
+{
+    private const float FlashSeconds = 0.75f;
+
+    [Authored] public WebSprite? icon;
+    [Authored(Required = true)] public WebSprite generatorImage = null!;
+    [Authored(Required = true)] public Text title = null!, level = null!, payoutPerSecond = null!, productionTime = null!;
+    [Authored(Required = true)] public Text quantity = null!, statusText = null!, lockedText = null!;
+    [Authored] public Text? bonusHeader, lockedTitle;
+
+    /// <summary>Of these two, the second shows for a generator that the player has not reached yet.</summary>
+    [Authored(Required = true)] public SceneObject unlockedRoot = null!, lockRoot = null!;
+
+    [Authored(Required = true)] public UIMaterialFill levelCollectionProgress = null!;
+    [Authored(Required = true)] public MaxedShardUpgradeButton upgradeButton = null!;
+    [Authored(Required = true)] public AutomationIndicator automationIndicator = null!;
+    [Authored(Required = true)] public Button infoButton = null!;
+    [Authored(Required = true)] public UpgradableNotificationIcon upgradePip = null!;
+    [Authored] public WebSprite[] agentIcons = [];
+    [Authored] public Graphic[] agentBackgrounds = [];
+    [Authored] public Material? presentAgentMaterial, lockedAgentMaterial;
+    [Authored(Required = true)] public BonusLine speedBonus = null!, payoutBonus = null!;
+    [Authored] public int productionTimeMaxLength = 13;
+
+    /// <summary>Lies over the picture, and takes the three colours.</summary>
+    [Authored(Required = true)] public Graphic pictureTint = null!;
+
+    [Authored] public Color defaultColor = new(0.2f, 0.6f, 1), readyColor = new(0.9237f, 1, 0.183f);
+    [Authored] public Color upgradeColor = new(1, 0.8258f, 0);
+
+    private IGeneratorUpgradeDelegate? _delegate;
+    private int _previousLevel;
+    private Tween? _flash;
+
+    /// <summary>Null for a locked generator.</summary>
+    public GeneratorUpgrade? Upgrade { get; private set; }
+
+    private Color RestingColor => upgradePip.Owner.ActiveSelf ? readyColor : defaultColor;
+
+    public void SetDelegate(IGeneratorUpgradeDelegate? screen) => _delegate = screen;
+
+    public void Set(GeneratorUpgrade upgrade)
+    {
+        Show(upgrade, upgrade.Archetype);
+        _previousLevel = upgrade.Level;
+        upgradePip.Set(upgrade.Id);
+        pictureTint.Color = RestingColor;
+        UpdateAgents(upgrade.Archetype?.associatedAgents ?? []);
+        WhileEnabled.Bind(upgrade, () => OnUpgradeUpdated(upgrade));
+        if (upgrade.FindGenerator() is not { } generator)
+            return;
+
+        WhileEnabled.Listen<GeneratorPayoutChangedEvent>(_ => UpdateProduction(upgrade), generator);
+        WhileEnabled.Listen<GeneratorSpeedChangedEvent>(_ => UpdateProduction(upgrade), generator);
+    }
+
+    public void SetLocked(GeneratorArchetype archetype)
+    {
+        Show(upgrade: null, archetype);
+        upgradeButton.SetLocked();
+        generatorImage.ImageRef = archetype.GetRoomImage(1);
+        lockedTitle?.Value = archetype.Name;
+        lockedText.Value =
+            LanguageManager.Get("UnlockRequirements", archetype.unlockStage < 0 ? "???" : $"{archetype.unlockStage + 1}");
+    }
+
+    /// <summary>Tutorials point at the button of the first cell.</summary>
+    public void ApplyTutorialId(int index)
+    {
+        if (index == 0)
+            upgradeButton.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId("GeneratorUpgradeButtons:0");
+        else
+            upgradeButton.Owner.Get<TutorialID>()?.DeregisterById();
+    }
+
+    public string GetProductionTime(double speed) => FormatSpeed(speed, productionTimeMaxLength);
+
+    protected override void OnCreated()
+    {
+        upgradeButton.button.onClick = () => _delegate?.TryUpgrade(Upgrade!);
+        infoButton.Clicked.Add(() => _delegate?.ShowInfo(Upgrade!));
+    }
+
+    protected override void OnDisabled()
+    {
+        Release();
+        upgradeButton.Owner.Get<TutorialID>()?.DeregisterById();
+    }
+
+    private void Release()
+    {
+        WhileEnabled.Clear();
+        upgradeButton.button.CleanUp();
+        upgradePip.Clear();
+        _flash?.Stop();
+        pictureTint.Color = defaultColor;
+    }
+
+    private void Show(GeneratorUpgrade? upgrade, GeneratorArchetype? archetype)
+    {
+        Release();
+        Upgrade = upgrade;
+        (unlockedRoot.ActiveSelf, lockRoot.ActiveSelf) = (upgrade is not null, upgrade is null);
+        title.Value = archetype?.Name ?? "";
+        icon?.ImageRef = archetype?.Icon;
+    }
+
+    private void OnUpgradeUpdated(GeneratorUpgrade upgrade)
+    {
+        generatorImage.ImageRef = upgrade.Archetype?.GetRoomImage(upgrade.Level);
+        level.Value = LanguageManager.Get("LevelShort", upgrade.Level);
+        if (upgrade.Level != _previousLevel)
+            PlayUpgradeAnimation();
+        _previousLevel = upgrade.Level;
+
+        UpdateProduction(upgrade);
+        payoutBonus.Set(upgrade, ModifierDisplayUtil.GeneratorPayoutCategory);
+        speedBonus.Set(upgrade, ModifierDisplayUtil.GeneratorSpeedCategory);
+        var cost = upgrade.NextLevelCost;
+        quantity.Value = cost is null ? LanguageManager.Get("AtMaxLevel") : $"{upgrade.Shards}/{cost.quantity}";
+        levelCollectionProgress.SetFill(upgrade.ShardProgress(), threshold: 0);
+        bonusHeader?.Value = LanguageManager.Get(cost is null ? "GeneratorMaxLevelBonus" : "NextLevel");
+        upgradeButton.Set(upgrade, _delegate);
+    }
+
+    private void UpdateProduction(GeneratorUpgrade upgrade)
+    {
+        var generator = upgrade.FindGenerator();
+        var isAutomated = generator?.IsAutomated() is true;
+        automationIndicator.Set(isAutomated);
+        statusText.Value = generator is null
+            ? LanguageManager.Get("GeneratorNotInStage")
+            : LanguageManager.Get(isAutomated ? "GeneratorAutomated" : "GeneratorNotAutomated");
+
+        if (generator is { generatorState.canBuy: false })
+            ShowProduction(generator.payoutCurrencyPerSecond, generator.speed);
+        else if (generator is null && upgrade.Archetype is { } archetype)
+            ShowProduction(archetype.basePayout / archetype.baseSpeed, archetype.baseSpeed);
+        else
+            payoutPerSecond.Value = productionTime.Value = LanguageManager.Get("NA");
+    }
+
+    private void ShowProduction(double perSecond, double seconds)
+    {
+        payoutPerSecond.Value = LanguageManager.Get("GeneratorPayoutPerSecond", Util.ToIdleCurrencyString(perSecond));
+        productionTime.Value = GetProductionTime(seconds);
+    }
+
+    private void UpdateAgents(long[] agentIds)
+    {
+        foreach (var (index, background) in agentBackgrounds.Index())
+        {
+            var agent = index < agentIds.Length ? RootObjectStore.Held<Agent>(agentIds[index]) : null;
+            background.Owner.ActiveSelf = index < agentIds.Length;
+            background.Material = agent is null ? lockedAgentMaterial : presentAgentMaterial;
+            agentIcons[index].ImageRef = agent?.Archetype?.Icon;
+            agentIcons[index].Owner.Parent?.ActiveSelf = agent is not null;
+        }
+    }
+
+    private void PlayUpgradeAnimation()
+    {
+        Tween.FinishAll(level.Transform);
+        level.Transform.WobbleScale(Vector2.One, Wobble.Punch(0.5f)).After(0.25f);
+        _flash?.Stop();
+        pictureTint.Color = defaultColor;
+        _flash = pictureTint.TintTo(upgradeColor, FlashSeconds).Eased(Ease.InOutElastic).WhenDone(() =>
+            _flash = pictureTint.TintTo(RestingColor, FlashSeconds / 2));
+    }
+}

@@ -1,0 +1,46 @@
+using Engine.Skeletons;
+using Game.Collection;
+using Game.Online.Resources;
+
+namespace Game.IdleScreen;
+
+/// <summary>One member's place on a page of the display case: in colour if the player owns it, otherwise grey.</summary>
+public sealed class DisplayCaseAgentRig(SceneObject stand)
+{
+    private readonly WebSpine _spine = stand.GetInChildren<WebSpine>(includeInactive: true)!;
+
+    public long AgentId { get; private set; }
+
+    public bool IsGrey { get; private set; }
+
+    /// <summary>Its distance from the middle of the page.</summary>
+    public float X => stand.Transform.Position.X;
+
+    public SkeletonView View => _spine.View;
+
+    public void SetupAgent(long agentId, bool isOwned)
+    {
+        (AgentId, IsGrey) = (agentId, !isOwned);
+        var skeleton = (ResourceCache.Current.GetCached(agentId) as IAgentVisuals)?.LowResSpine;
+        View.Flip = skeleton?.Contains("flipped") is true;
+        _spine.Set(skeleton);
+        stand.ActiveSelf = true;
+        _spine.SetHologram(isOwned ? HologramAnimationType.HologramFadeIn : HologramAnimationType.GreyOutFadeIn);
+        _spine.PlayAnimationOnce("Idle");
+    }
+
+    public void HighlightAgent()
+    {
+        _spine.SetHologram(HologramAnimationType.HologramFadeIn);
+        _spine.PlayAnimationOnce(AgentDetailsPanel.Greeting);
+    }
+
+    /// <summary>Brings a member that has just joined into colour.</summary>
+    public void PlayFancyReveal() => SetupAgent(AgentId, isOwned: true);
+
+    public void Unload()
+    {
+        _spine.Set(null);
+        stand.ActiveSelf = false;
+    }
+}

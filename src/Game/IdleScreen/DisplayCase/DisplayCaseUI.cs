@@ -1,0 +1,128 @@
+using Game.Collection;
+using Game.Idle;
+using Game.Online.GameServer;
+using Game.Ui;
+
+namespace Game.IdleScreen;
+
+/// <summary>
+/// The display case's place in the idle list: the set's name, count and page number, the arrows and the info button, and
+/// for a set of collectors a collect button over each.
+/// </summary>
+public sealed class DisplayCaseUI : Component
+{
+    [Authored(Required = true)] public Text collectionName = null!, progressText = null!, pageNumberText = null!;
+    [Authored(Required = true)] public Button leftButton = null!, rightButton = null!, infoButton = null!;
+    [Authored(Required = true)] public DisplayCaseScrollSyncer scrollSyncer = null!;
+    [Authored] public UIMaterialFill? progressBar;
+    [Authored(Required = true)] public IdleCollectorUI collectorButtonTemplate = null!;
+
+    /// <summary>Its middle is over the middle of the page.</summary>
+    [Authored(Required = true)] public SceneObject collectorButtonRoot = null!;
+
+    private readonly Dictionary<long, IdleCollectorUI> _collectorButtons = [];
+    private SetArchetype? _collectionSet;
+    private InterestTarget? _collectorsInterestTarget;
+    private int _numPages, _curPage;
+
+    public event Action? OnLeftArrowClicked, OnRightArrowClicked;
+
+    public void Init(int numPages)
+    {
+        _numPages = numPages;
+        scrollSyncer.Enabled = leftButton.Owner.ActiveSelf = rightButton.Owner.ActiveSelf = numPages > 1;
+        scrollSyncer.Recentre();
+        UpdatePageText(0);
+    }
+
+    public void RegisterInterestTargets(InterestIndicatorSet set) => _collectorsInterestTarget = set.Register(Transform);
+
+    public void SetCollectionSet(SetProgress? setProgress)
+    {
+        _collectionSet = setProgress?.Archetype;
+        var (owned, total) = (_collectionSet?.OwnedMemberCount ?? 0, _collectionSet?.MemberCount ?? 0);
+        collectionName.Value = _collectionSet?.name ?? "";
+        progressText.Value = $"{owned}/{total}";
+        progressBar?.SetFill((float)owned / Math.Max(1, total));
+    }
+
+    /// <param name="page">Counts from 0.</param>
+    public void UpdatePageText(int page)
+    {
+        _curPage = page;
+        pageNumberText.Value = $"{page + 1} / {_numPages}";
+    }
+
+    public void OnPageSettled(bool isRight, bool moved)
+    {
+        if (moved)
+            UpdatePageText((_curPage + (isRight ? 1 : _numPages - 1)) % _numPages);
+    }
+
+    /// <summary>Adds the collect button of a collector. It shows while the player owns that collector.</summary>
+    /// <param name="archetype">The collector's definition.</param>
+    /// <param name="x">Where the collector stands, from the middle of the page.</param>
+    public void SetCollectionButtonForAgentRig(CollectorArchetype archetype, float x)
+    {
+        if (_collectorButtons.ContainsKey(archetype.id))
+            return;
+
+        var widget = _collectorButtons[archetype.id] = collectorButtonTemplate.Instantiate(collectorButtonRoot);
+        widget.Transform.Position = new Vector2(x, 0);
+        foreach (var picture in widget.Owner.GetAllInChildren<WebSprite>(includeInactive: true))
+            picture.ImageRef = archetype.reward_image;
+        if (TickworkService.Current.ServerContent.GetActiveTheme() is { } theme)
+            widget.UseEventTheme(theme);
+        widget.collectBtn.Clicked.Add(() => CollectorHelper.CollectFromCollector(archetype));
+    }
+
+    public bool IsAnyCollectorReady()
+    {
+        foreach (var id in _collectorButtons.Keys)
+        {
+            if (ProgressOf(id) >= 1)
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override void OnCreated()
+    {
+        leftButton.Clicked.Add(() => Guard.Raise(OnLeftArrowClicked));
+        rightButton.Clicked.Add(() => Guard.Raise(OnRightArrowClicked));
+        infoButton.Clicked.Add(InfoButtonClicked);
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var (id, widget) in _collectorButtons)
+        {
+            var progress = ProgressOf(id);
+            widget.Owner.ActiveSelf = progress is not null;
+            widget.SetProgress(progress ?? 0);
+            widget.collectBtn.Interactable = progress >= 1;
+            widget.CollectorFull(progress >= 1);
+        }
+
+        _collectorsInterestTarget?.Set(IsAnyCollectorReady());
+    }
+
+    /// <summary>How full a collector is, from 0 to 1; null if the player does not own it.</summary>
+    private static float? ProgressOf(long collectorId) => RootObjectStore.Held<Collector>(collectorId) switch
+    {
+        null => null,
+        { NextCollectTime.IsIncomplete: false } => 1,
+
+        // Short of 1, or rounding would wake the button of a slow collector before it can be claimed.
+        var filling => Math.Min(1 - filling.NextCollectTime.SecondsFromNow / filling.DurationInSeconds, 0.9999f),
+    };
+
+    private void InfoButtonClicked()
+    {
+        if (TickworkService.Current.ServerContent.Archetype is { IsEvent: true })
+            CollectorsInfoPopupPanel.OpenWith();
+        else
+            DisplayCaseInfoPopup.OpenWith(_collectionSet);
+    }
+}

@@ -1,0 +1,242 @@
+using Engine.Hosting;
+using Game.Collection;
+using Game.IdleScreen;
+using Game.Store;
+using Game.Ui;
+using Play.Tests.Hud;
+
+namespace Play.Tests.Guild;
+
+public sealed class MemberTests : GuildGame
+{
+    [Fact]
+    public void The_list_shows_members_by_rarity_then_the_missing_and_keeps_the_chosen_order()
+    {
+        StartIn("glasshouse", "500 brass, 12 maple, 5 odo, pim level 4");
+        Click(HudGame.Display.collectionToggle);
+        var list = Settled<AgentsListPanel>();
+        Look("guild");
+
+        Assert.Equal(["Zinnow", "Quill", "Varrow", "Grum", "Pim"], Names().Take(5));
+        Assert.Equal(["Building", "4"], Read(list.peopleList.GetCell(list.Members.Count)!.Get<LockedAgentListItem>()!));
+
+        Click(list.Owner.GetInChildren<AgentsListDropdown>()!);
+        Host.Run(0.5);
+        Look("guild-order");
+        Click("Ready first");
+        Host.Run(0.5);
+        Assert.Equal("Maple", Names().First());
+
+        Click(list.peopleList.GetCell(0)!.Get<AgentListItem>()!);
+        var details = Settled<AgentDetailsPanel>();
+        Click(details.leftArrowButton);
+        Assert.Equal(list.Members[^1], details.Member);
+        Host.Tap(Key.Escape);
+        Settled<AgentsListPanel>();
+        Assert.Equal("Maple", Names().First());
+
+        IEnumerable<string> Names() => list.Members.Cast<Agent>().Select(agent => agent.Archetype!.Name);
+    }
+
+    [Fact]
+    public void A_level_bought_while_the_machines_run_is_paid_once_and_survives_a_restart()
+    {
+        StartIn("bakehouse", "80 brass, maple level 1, 12 maple");
+        var payout = Simulation.CurrentStage!.generators[0].payoutCurrencyPerSecond;
+        var details = OpenMember("maple");
+        Look("member");
+
+        Click(details.purchaseButton!);
+        Host.Tap(Key.Enter);
+        Host.RunUntil(() => details.levelUpTransition.State == AgentLevelUpTransition.Step.WaitingForTap);
+        Look("member-level-up");
+
+        Assert.Equal(["Glow Oven", "x2", "x3"], Read(details.levelUpTransition.stats.modifiers.bonusLines[0].root));
+        Click(details.levelUpTransition.skipButton);
+        Host.Run(0.5);
+        Assert.False(details.levelUpTransition.IsPlaying);
+        Assert.Contains("Patches missing: 18. Milestones, parcels and swaps bring more.", Read(details));
+        Expect();
+        LetBatchesPass();
+        Restart();
+        Expect();
+
+        void Expect()
+        {
+            Assert.Equal((2, 2, 30), (Held<Agent>("agent.maple").Level, Held<Agent>("agent.maple").Shards, Balance(Brass)));
+            Assert.Equal(payout * 1.5, Simulation.CurrentStage!.generators[0].payoutCurrencyPerSecond, 6);
+        }
+    }
+
+    [Fact]
+    public void A_failed_purchase_ends_the_celebration_and_leaves_the_screen_usable()
+    {
+        StartIn("bakehouse", "80 brass, maple level 1, 12 maple");
+        var details = OpenMember("maple");
+        StopBackend();
+
+        Click(details.purchaseButton!);
+        Host.Step(0.3);
+        var error = Await<ErrorPanel>();
+        StartBackend();
+        Click(error.ExitButton);
+        Host.Run(0.5);
+
+        Assert.False(details.levelUpTransition.IsPlaying || Panels.IsAnyUILocked);
+        Click(details.purchaseButton!);
+        Host.Run(0.6);
+        Look("member-level-up-intro");
+        Assert.Equal(2, details.Member!.Level);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Two_rare_patches_short_costs_one_sunstone_and_empties_the_patches()
+    {
+        StartIn("glasshouse", "100 brass, 3 sunstone, 4 quill");
+        var details = OpenMember("quill");
+
+        Click(details.purchaseButton!);
+        var offer = Settled<HardCurrencyUpgradePopupPanel>();
+        Look("make-up");
+        Assert.Equal(("2", "1"), (offer.currencySets[0].total.Value, offer.confirmBtnTxt.Value));
+        Click(offer.confirmBtn);
+        Host.RunUntil(() => details.levelUpTransition.IsPlaying);
+
+        Assert.Equal((2, 0, 0, 2), (details.Member!.Level, details.Member.Shards, Balance(Brass), Balance(Sunstone)));
+    }
+
+    [Fact]
+    public void Without_sunstones_the_offer_leads_to_the_market_and_back()
+    {
+        StartIn("glasshouse");
+        Click(OpenMember("quill").purchaseButton!);
+        Click(Settled<HardCurrencyUpgradePopupPanel>().confirmBtn);
+
+        Settled<ShopPanel>();
+        Host.Tap(Key.Escape);
+
+        Assert.Equal("Quill", Settled<AgentDetailsPanel>().agentName.Value);
+    }
+
+    [Fact]
+    public void A_failed_price_request_leaves_the_button_alive()
+    {
+        StartIn("glasshouse");
+        var details = OpenMember("quill");
+        StopBackend();
+        Click(details.purchaseButton!);
+        var error = Await<ErrorPanel>();
+        StartBackend();
+        Click(error.ExitButton);
+        Host.Run(0.5);
+
+        Click(details.purchaseButton!);
+
+        Assert.True(Settled<HardCurrencyUpgradePopupPanel>().confirmBtn.Interactable);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void An_outfit_is_sewn_counts_unworn_and_appears_in_the_room_when_worn()
+    {
+        StartIn("bakehouse", "maple level 1, 200 brass, 3 button, 3 ribbon, 3 feather");
+        var payouts = Payouts();
+        var details = OpenMember("maple");
+        Click(details.costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        var popup = Settled<CostumePopupPanel>();
+        Look("outfit-locked");
+        Assert.False(popup.equipButton.Interactable);
+
+        Click(popup.materialItems[0]);
+        var material = Settled<CostumeMaterialPopupPanel>();
+        Look("trimming");
+        Assert.Contains("Nightgown", Read(material));
+        Click(material.missionsToggle);
+        Host.Run(0.3);
+        Look("trimming-sources");
+        Host.Tap(Key.Escape);
+        Click(Settled<CostumePopupPanel>().upgradeButton);
+        Host.Run(1);
+        Look("outfit-sewn");
+
+        Assert.Equal(0, Balance(Brass));
+        Assert.Contains(2, Payouts().Zip(payouts, (now, before) => Math.Round(now / before, 6)));
+        Click(popup.equipButton);
+        Host.Run(1.5);
+        Look("member-dressed");
+        Assert.Equal("2/2", details.costumesNumberText.Value);
+        Assert.Contains("Snores", Read(details.traitList));
+        Assert.Contains(Screen.antFarmRig.Owner.GetAllInChildren<AgentSkeletonAnimation>(), figure =>
+            figure.Skeleton == details.agentSpine.View.Skeleton);
+
+        Click(details.infoButton);
+        var bonuses = Settled<AgentBonusesPopupPanel>();
+        Look("bonuses");
+        Assert.Equal(["x2", "x2", "x4", "x4"], Read(bonuses).Where(words => words[0] == 'x').Order());
+        LetBatchesPass();
+
+        static double[] Payouts() => [.. Simulation.CurrentStage!.generators.Select(each => each.payoutCurrencyPerSecond)];
+    }
+
+    [Fact]
+    public void An_outfit_that_lacks_a_trimming_can_be_finished_with_sunstones()
+    {
+        StartIn("bakehouse", "maple level 1, 190 brass, 2 button, 2 ribbon, 2 feather, 3 sunstone");
+        var details = OpenMember("maple");
+        Click(details.costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        Click(Settled<CostumePopupPanel>().upgradeButton);
+        var offer = Settled<HardCurrencyUpgradePopupPanel>();
+        Look("make-up-outfit");
+
+        Assert.Equal(["10", "1"], offer.currencySets.Where(slot => slot.root.ActiveSelf).Select(slot => slot.total.Value));
+        Click(offer.confirmBtn);
+        Host.Run(1);
+
+        Assert.Equal((0, "2/2"), (Balance(Sunstone), details.costumesNumberText.Value));
+    }
+
+    [Fact]
+    public void A_member_at_the_top_level_has_nothing_to_buy()
+    {
+        StartIn("glasshouse", "varrow level 10, great_grandfathers_scarf level 3");
+        var details = OpenMember("varrow");
+        Look("member-top");
+
+        Assert.False(details.purchaseButton!.Owner.IsActive);
+        Assert.Equal(["Level 10"], Read(details).Where(words => words.StartsWith("Level ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Opening_and_closing_the_screens_fifty_times_leaves_no_object_behind()
+    {
+        StartIn("glasshouse");
+        Visit();
+        var objects = CountObjects();
+
+        for (var round = 0; round < 50; round++)
+            Visit();
+
+        Assert.Equal(objects, CountObjects());
+
+        void Visit()
+        {
+            AgentsListPanel.OpenWith(null);
+            Pass<AgentsListPanel>();
+            AgentDetailsPanel.OpenWith(Held<Agent>("agent.pim"), backAction: null);
+            Pass<AgentDetailsPanel>();
+            GeneratorUpgradesPanel.OpenWith(null);
+            Pass<GeneratorUpgradesPanel>();
+        }
+
+        void Pass<T>() where T : UIPanel
+        {
+            Host.RunUntil(() => Usable<T>() is not null, step: 0.2);
+            Usable<T>()!.Close();
+            Host.Run(0.4, 0.2);
+        }
+
+        static int CountObjects() => Panels.AllPanels.Where(panel => panel.GetType().Namespace == typeof(Agent).Namespace)
+            .Sum(panel => panel.Owner.GetAllInChildren<Engine.Component>(includeInactive: true).Count());
+    }
+}
