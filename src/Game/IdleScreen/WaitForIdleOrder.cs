@@ -3,5 +3,5 @@ namespace Game.IdleScreen;
 /// <summary>The orders that callers give to <see cref="WaitForIdleService.Wait"/>. The lowest runs first.</summary>
 public static class WaitForIdleOrder
 {
-    public const int Announcement = 0, EventAnnouncement = 1;
+    public const int Announcement = 1, EventAnnouncement = 2;
 }

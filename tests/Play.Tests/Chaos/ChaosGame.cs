@@ -2,6 +2,7 @@ using Engine;
 using Engine.Platform;
 using Game.Framework;
 using Game.Idle;
+using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Social;
 using Varrow.Tools.Climb;
@@ -49,6 +50,7 @@ internal sealed class ChaosGame : ScreenlessGame
                 if (!_isPlaying)
                     StartAndAudit();
                 WatchAds();
+                UpgradeAGenerator();
                 player.TakeTurn();
                 if (Queue.IsIdle)
                     _ledger.AuditStage(this);
@@ -109,6 +111,20 @@ internal sealed class ChaosGame : ScreenlessGame
         App.Welcomes.Clear();
         if (_dice.Next(3000) == 0)
             Operation.boostAd!.Advance();
+    }
+
+    /// <summary>The sensible player raises agents and sews costumes, but leaves the generators alone.</summary>
+    private void UpgradeAGenerator()
+    {
+        var ready = Character.generatorUpgrades.Find(upgrade =>
+            upgrade.NextLevelCost is { cost.Missing: 0 } price && upgrade.Shards >= price.quantity);
+        if (ready is null)
+            return;
+
+        var isAnswered = false;
+        NetMsg.Post("idle/purchase_generator_level").Param("id", ready.id)
+            .OnSuccess(_ => isAnswered = true).OnError(ErrorLogger.HandleError).Send();
+        Await(() => isAnswered);
     }
 
     private void Surprise()

@@ -34,6 +34,7 @@ public sealed class ChaosTests
         TestContext.Current.TestOutputHelper!.WriteLine($"Stage {game.Operation.currentStageIndex}: {string.Join(' ', tally)}");
         Assert.All(tally, kind => Assert.True(kind.Value > 5));
         Assert.True(game.Operation.currentStageIndex >= 4);
+        Assert.Contains(ChaosGame.Character.generatorUpgrades, upgrade => upgrade.Level > 1);
     }
 
     [Fact]

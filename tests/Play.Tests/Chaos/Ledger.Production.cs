@@ -98,8 +98,12 @@ internal sealed partial class Ledger
             from bonus in _rules[owned.Key].Elements("bonus")
             where bonus.Text("category") == category && bonus.Words("for").Contains(room.Generator)
             select double.Parse(bonus.Words("amounts")[owned.Value - 1], CultureInfo.InvariantCulture);
+        var ofUpgrade =
+            from bonus in _rules[_rules[room.Generator].Text("upgrades")].Elements("bonus")
+            where bonus.Text("category") == category
+            select double.Parse(bonus.Words("amounts")[LevelOf(room.Generator) - 1], CultureInfo.InvariantCulture);
         var ofMilestones = room.Milestones.LastOrDefault(at => at.Parent!.Text("category") == category)?.Number("amount") ?? 1;
-        return ofMembers.Aggregate(ofMilestones, (product, factor) => product * factor);
+        return ofMembers.Concat(ofUpgrade).Aggregate(ofMilestones, (product, factor) => product * factor);
     }
 
     /// <summary>How a generator stood at one moment. The payout is that of a cycle, without the boost.</summary>

@@ -66,7 +66,7 @@ internal sealed partial class Ledger
                 _stageIndex++;
                 BeginStage();
                 break;
-            case "agent/purchase_level" or "agent/purchase_costume_level":
+            case "agent/purchase_level" or "agent/purchase_costume_level" or "idle/purchase_generator_level":
                 Raise(_rules[_names[(long)fields["id"]]]);
                 break;
         }
@@ -96,6 +96,7 @@ internal sealed partial class Ledger
             .. owner.materials.Select(material => (material.id, material.quantity, 0)),
             .. owner.collection.Select(agent => (agent.id, agent.quantity, agent.level)),
             .. owner.costumes.Select(costume => (costume.id, costume.quantity, costume.level)),
+            .. owner.generatorUpgrades.Select(upgrade => (upgrade.id, upgrade.quantity, upgrade.level)),
         ];
         Assert.Equal(
             Sorted(_quantities.Keys.Union(_levels.Keys).Select(id => (id, _quantities.GetValueOrDefault(id), LevelOf(id)))),
@@ -147,6 +148,8 @@ internal sealed partial class Ledger
     private void BeginStage()
     {
         _rooms = [.. Stage.Elements("room").Select(room => new Room(room, _rules[room.Text("milestones")]))];
+        foreach (var room in _rooms)
+            _levels.TryAdd(room.Generator, 1);
         _goalsClaimed = new int[Stage.Elements("goals").Count()];
         _balance = _turnover = Stage.Number("start_currency");
     }
@@ -159,21 +162,24 @@ internal sealed partial class Ledger
             for (; room.MilestonesPaid < room.Milestones.Count(); room.MilestonesPaid++)
             {
                 var reward = rewards[Math.Min(room.MilestonesPaid, rewards.Count - 1)];
-                Give(reward.Attribute("agent_shards") is { } shards
-                    ? [(_rules.FirstAgentOf(room.Generator), (int)shards)]
-                    : reward.Goods("reward"));
+                if (reward.Attribute("agent_shards") is { } shards)
+                    Give([(_rules.FirstAgentOf(room.Generator), (int)shards)]);
+                else if (reward.Attribute("generator_shards") is { } measures)
+                    Give([(room.Generator, (int)measures * (int)Stage.Number("measure"))]);
+                else
+                    Give(reward.Goods("reward"));
             }
         }
     }
 
     private int LevelOf(string id) => _levels.GetValueOrDefault(id);
 
-    /// <summary>The first patch of a member is the member.</summary>
+    /// <summary>The first shard of an agent or a costume is the thing itself.</summary>
     private void Give(IEnumerable<(string Id, int Quantity)> goods)
     {
         foreach (var (id, quantity) in goods)
         {
-            var joins = _rules[id].Name == "agent" && _levels.TryAdd(id, 1);
+            var joins = quantity > 0 && _rules[id].Name.LocalName is "agent" or "costume" && _levels.TryAdd(id, 1);
             _quantities[id] = _quantities.GetValueOrDefault(id) + quantity - (joins ? 1 : 0);
         }
     }
@@ -181,9 +187,9 @@ internal sealed partial class Ledger
     private void Raise(XElement item)
     {
         var id = item.Text("id");
-        var step = item.Name == "agent"
-            ? _rules[item.Text("rarity")].Elements("level").ElementAt(LevelOf(id) - 1)
-            : item.Elements("level").ElementAt(LevelOf(id));
+        var step = item.Name == "costume"
+            ? item.Elements("level").ElementAt(LevelOf(id))
+            : _rules[item.Text(item.Name == "agent" ? "rarity" : "upgrades")].Elements("level").ElementAt(LevelOf(id) - 1);
         var price = step.Goods("cost").Append((Id: id, Quantity: (int?)step.Attribute("shards") ?? 0));
         Give(price.Select(due => (due.Id, -due.Quantity)));
         _levels[id] = LevelOf(id) + 1;

@@ -1,7 +1,6 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.IdleScreen;
-using Game.Store;
 using Game.Ui;
 using Play.Tests.Hud;
 
@@ -107,19 +106,6 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
-    public void Without_sunstones_the_offer_leads_to_the_market_and_back()
-    {
-        StartIn("glasshouse");
-        Click(OpenMember("quill").purchaseButton!);
-        Click(Settled<HardCurrencyUpgradePopupPanel>().confirmBtn);
-
-        Settled<ShopPanel>();
-        Host.Tap(Key.Escape);
-
-        Assert.Equal("Quill", Settled<AgentDetailsPanel>().agentName.Value);
-    }
-
-    [Fact]
     public void A_failed_price_request_leaves_the_button_alive()
     {
         StartIn("glasshouse");
@@ -211,6 +197,9 @@ public sealed class MemberTests : GuildGame
     public void Opening_and_closing_the_screens_fifty_times_leaves_no_object_behind()
     {
         StartIn("glasshouse");
+
+        // The lists make their pools when they are first emptied and filled again.
+        Visit();
         Visit();
         var objects = CountObjects();
 

@@ -1,6 +1,7 @@
 using Engine.Drawing;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Store;
 using Game.Ui;
 using Tickwork;
@@ -239,6 +240,12 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
     private void ShowInfo()
     {
+        if (TickworkService.Current.ServerContent.Archetype is { IsEvent: true })
+        {
+            EventPopupPanel.Build().TSubtitle("EventAgentTitle").TMessage("EventAgentMessage").Open();
+            return;
+        }
+
         var modifiers = new CostumeCombinedModifiers();
         if (Member is Agent agent)
         {

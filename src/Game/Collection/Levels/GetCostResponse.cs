@@ -13,7 +13,7 @@ public sealed class GetCostResponse : ISerializable
     /// <returns>Null if the reply has no body.</returns>
     public static GetCostResponse? Read(Response response)
     {
-        if (Json.Deserialize(response.rawRequest.Bytes) is not IDictionary<string, object?> body)
+        if (response.payload?.Body is not IDictionary<string, object?> body)
             return null;
 
         var answer = new GetCostResponse();

@@ -1,10 +1,13 @@
 using System.Text;
 using Game.Idle;
+using Game.Live;
 using Tickwork;
 
 namespace Game.Collection;
 
-/// <summary>Shows what all automated generators make in a second, and hides while that is nothing.</summary>
+/// <summary>
+/// Shows what all automated generators make in a second, and hides while that is nothing. In an event it takes its colours.
+/// </summary>
 public sealed class ProductionConsole : Component
 {
     [Authored] private bool _useUnits = true;
@@ -12,10 +15,16 @@ public sealed class ProductionConsole : Component
 
     private readonly StringBuilder _words = new();
     private TickworkService? _host;
+    private Live.Theme? _appliedTheme;
     private bool _isDirty;
 
     [Authored(Required = true)] public SceneObject productionContainer { get; set; } = null!;
     [Authored(Required = true)] public Text totalProductionText { get; set; } = null!;
+    [Authored] public ThemeMapping? themeMapping { get; set; }
+    [Authored] public ThemeableComponent? productionTextTheme { get; set; }
+
+    /// <summary>The theme outside events.</summary>
+    [Authored] public Live.Theme? defaultTheme { get; set; }
 
     public void Subscribe()
     {
@@ -25,6 +34,10 @@ public sealed class ProductionConsole : Component
         WhileAlive.Listen<GeneratorPayoutChangedEvent>(MarkDirty);
         WhileAlive.Listen<GeneratorSpeedChangedEvent>(MarkDirty);
         WhileAlive.Listen<GeneratorStateChangedEvent>(OnStateChanged);
+        var events = ServiceManager.Find<ActiveEventService>();
+        events?.Changed += SetTheme;
+        WhileAlive.Add(() => events?.Changed -= SetTheme);
+        SetTheme();
         _isDirty = true;
     }
 
@@ -40,6 +53,19 @@ public sealed class ProductionConsole : Component
     {
         if (_isDirty)
             ReCalculate();
+    }
+
+    private void SetTheme()
+    {
+        var theme = _host is { HasContent: true, ServerContent.Archetype.IsEvent: true }
+            ? ServiceManager.Find<ActiveEventService>()?.Theme
+            : defaultTheme;
+        if (theme is null || theme == _appliedTheme)
+            return;
+
+        _appliedTheme = theme;
+        themeMapping?.Apply(theme);
+        productionTextTheme?.Apply(theme);
     }
 
     private void MarkDirty(IEvent _) => _isDirty = true;

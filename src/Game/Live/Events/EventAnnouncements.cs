@@ -12,9 +12,6 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
     public const string EventKey = "announced_event";
     public const string PhaseKey = "announced_phase";
 
-    /// <summary>Its place among the things that wait for the idle screen.</summary>
-    private const int WaitOrder = 2;
-
     private string? _seenEventId;
     private string? _seenEventPhase;
     private bool _isWaiting;
@@ -46,7 +43,7 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
     private IEnumerator WaitForIdle()
     {
         yield return null;
-        ServiceManager.Resolve<WaitForIdleService>().Wait(WaitOrder, Announce, WaitForIdleAllow.None);
+        ServiceManager.Resolve<WaitForIdleService>().Wait(WaitForIdleOrder.EventAnnouncement, Announce, WaitForIdleAllow.None);
     }
 
     private AnnounceType GetAnnounceType()

@@ -25,12 +25,16 @@ public sealed class APIPayload
     /// <param name="parsed">A record or a list of records; anything else holds none.</param>
     public APIPayload(object? parsed)
     {
-        foreach (var record in RecordsIn(Observer is null ? parsed : Observer(parsed)))
+        Body = Observer is null ? parsed : Observer(parsed);
+        foreach (var record in RecordsIn(Body))
             Process(record);
     }
 
     /// <summary>Lets tests exchange each parsed tree for one that notes which keys are read.</summary>
     public static Func<object?, object?>? Observer { get; set; }
+
+    /// <summary>The whole parsed tree, for the few replies that are plain JSON.</summary>
+    public object? Body { get; }
 
     public IReadOnlyList<Record> responseData => _ephemeral;
 
