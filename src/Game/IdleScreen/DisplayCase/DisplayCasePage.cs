@@ -6,6 +6,9 @@ namespace Game.IdleScreen;
 /// <summary>One set in the display case: its backdrop, and its members in a row.</summary>
 public sealed class DisplayCasePage : Component
 {
+    /// <summary>So many members fit on a page at their full size.</summary>
+    private const float FullSizeMembers = 5;
+
     /// <summary>An inactive stand with a <see cref="WebSpine"/> in it, at the height of the floor.</summary>
     [Authored(Required = true)] public SceneObject characterTemplate = null!;
 
@@ -86,6 +89,7 @@ public sealed class DisplayCasePage : Component
         {
             var stand = characterTemplate.Instantiate(Owner);
             stand.Transform.Position = stand.Transform.Position with { X = x };
+            stand.Transform.Scale = new Vector2(Math.Min(1, FullSizeMembers / set.MemberCount));
             _agentRigs.Add(new DisplayCaseAgentRig(stand));
         }
 
