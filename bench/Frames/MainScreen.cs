@@ -3,6 +3,9 @@ using BenchmarkDotNet.Attributes;
 using Engine;
 using Engine.Authoring;
 using Engine.Hosting;
+using Game.Bundles;
+using Game.Framework;
+using Game.Live;
 using Game.Shell;
 using Play.Tests.Playthrough;
 using SkiaSharp;
@@ -12,12 +15,13 @@ namespace Bench.Frames;
 
 /// <summary>
 /// The real main screen at 1280 × 720, late in the first building. Goals: a frame in software within 33 ms, scrolling no more
-/// than 1.3 of that; and without the pixels, which is what a graphics card leaves to the processor, under 0.2.
+/// than 1.3 of that; without the pixels, which is what a graphics card leaves to the processor, under 0.2; and the busiest wave
+/// of the gloaming hour no more than 1.5.
 /// </summary>
 [MemoryDiagnoser]
 public class MainScreen
 {
-    private const int Width = 1280, Height = 720, Frames = 120, FramesForANotch = 10;
+    private const int Width = 1280, Height = 720, Frames = 120, FramesForANotch = 10, FramesForAClick = 20;
 
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Width, Height));
     private readonly SKNoDrawCanvas _nowhere = new(Width, Height);
@@ -44,6 +48,21 @@ public class MainScreen
         Scrolling();
     }
 
+    /// <summary>The last wave of the last building, without an end.</summary>
+    [GlobalSetup(Target = nameof(BusiestWave))]
+    public void StartFight()
+    {
+        Start();
+        BossFightPanel.OpenWith(new AssetBundleReference("great_lamp_again", "shootout_configs"), onGameOver: _ => { });
+        Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsActive: true });
+
+        var config = Runtime.Assets.Load<ShootoutConfig>("shootout_configs/great_lamp_again");
+        config.shootoutDuration = 1e6f;
+        config.waves = [config.waves[^1]];
+        config.waves[0].config.enemiesToComplete = int.MaxValue;
+        Host.Run(seconds: 8);
+    }
+
     [GlobalCleanup]
     public void Stop() => _game.Dispose();
 
@@ -62,6 +81,21 @@ public class MainScreen
 
     [Benchmark(OperationsPerInvoke = Frames)]
     public void WithoutThePixels() => Run(Frames, _nowhere);
+
+    /// <summary>With three clicks a second, every other one of which hits.</summary>
+    [Benchmark(OperationsPerInvoke = Frames)]
+    public void BusiestWave()
+    {
+        var enemies = ServiceManager.Resolve<BossFight>().enemyManager.activeEnemies;
+        for (var click = 0; click < Frames / FramesForAClick; click++)
+        {
+            var target = click % 2 == 0 && enemies is [var oldest, ..] ? oldest.myCollider.WorldCenter : Vector2.Zero;
+            Host.SendInOneFrame(
+                HeadlessHost.FrameTime, new(HostEventKind.PointerDown) { Position = target }, new(HostEventKind.PointerUp));
+            Runtime.Renderer.Draw(_pixels);
+            Run(FramesForAClick - 1, _pixels);
+        }
+    }
 
     private void Run(int frames, SKCanvas canvas)
     {

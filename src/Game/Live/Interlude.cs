@@ -10,27 +10,22 @@ namespace Game.Live;
 /// One visit to a scene that takes the place of the idle screen: a boss fight or a plot point. It owns the loads, keeps the
 /// curtain closed while they run, and closes and reopens the idle screen and the head-up display.
 /// </summary>
-internal sealed class Interlude
+public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleLoadOperation?[] assets)
 {
     private const float FadeSeconds = 0.5f;
 
     /// <summary>Downloads are retried without end, and the player must not wait in the dark for ever.</summary>
     private const double TimeLimitSeconds = 20;
 
-    private readonly AssetBundleLoadLevelOperation? _scene;
-    private readonly AssetBundleLoadOperation[] _assets;
     private bool _reopenIdleOnClose;
 
-    /// <summary>Begins to load the scene additively, and takes over the loads of the assets that go with it.</summary>
-    public Interlude(string sceneBundle, string sceneName, params AssetBundleLoadOperation?[] assets)
-    {
-        _scene = ServiceManager.Resolve<AssetBundleManager>().LoadLevelAsync(sceneBundle, sceneName, isAdditive: true);
-        _assets = [.. assets.OfType<AssetBundleLoadOperation>()];
-    }
+    /// <summary>Whether every load has ended, in success or failure.</summary>
+    public bool IsDone => scene is not { IsDone: false } && Array.TrueForAll(assets, load => load is not { IsDone: false });
 
     private static SceneFader Fader => ServiceManager.Resolve<SceneFader>();
 
-    private bool IsLoading => _scene is { IsDone: false } || !Array.TrueForAll(_assets, load => load.IsDone);
+    public static AssetBundleLoadLevelOperation? LoadScene(string bundle, string name) =>
+        ServiceManager.Resolve<AssetBundleManager>().LoadLevelAsync(bundle, name, isAdditive: true);
 
     /// <summary>Unloads the scene and returns to the game. A panel that is shown by itself has no interlude to end.</summary>
     public static void End(Interlude? interlude, Action? next)
@@ -45,15 +40,13 @@ internal sealed class Interlude
         interlude.Return(next);
     }
 
-    /// <summary>
-    /// Closes the curtain and locks the interface until every load has ended, in success or failure, or the time is up.
-    /// </summary>
+    /// <summary>Closes the curtain and locks the interface until every load has ended or the time is up.</summary>
     public IEnumerator WaitForLoads(IPanelFuture panel)
     {
         Fader.FadeOutInstant(Color.Black);
         using var _ = UIMgr.Current.MakeLockScope(this);
         var (panelLoad, deadline) = (new WaitForPanelLoad(panel), Time.RealSinceStart + TimeLimitSeconds);
-        while ((IsLoading || panelLoad.KeepWaiting) && Time.RealSinceStart < deadline)
+        while ((!IsDone || panelLoad.KeepWaiting) && Time.RealSinceStart < deadline)
             yield return null;
     }
 
@@ -87,19 +80,19 @@ internal sealed class Interlude
         while (!load.IsDone)
             yield return null;
 
-        if (load.Scene is { } scene)
-            Runtime.Scenes.Unload(scene);
+        if (load.Scene is { } loaded)
+            Runtime.Scenes.Unload(loaded);
 
         load.Unload();
     }
 
     private void Unload()
     {
-        foreach (var load in _assets)
-            load.Unload();
+        foreach (var load in assets)
+            load?.Unload();
 
-        if (_scene is not null)
-            ServiceManager.Resolve<CoroutineService>().StartRoutine(UnloadScene(_scene));
+        if (scene is not null)
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(UnloadScene(scene));
     }
 
     /// <summary>

@@ -222,7 +222,8 @@ public sealed class BossFightTests : TestGame
         enemiesToComplete = kills,
         pointsReward = Bonus,
         loopSpawning = true,
-        enemySpawnWeights = [.. ratings.Select(rating => new EnemySpawnWeight { minEnemyRating = rating, maxEnemyRating = rating })],
+        enemySpawnWeights =
+            [.. ratings.Select(rating => new EnemySpawnWeight { minEnemyRating = rating, maxEnemyRating = rating })],
         enemySpawns = [new() { enemiesToSpawn = 1, timeSinceWaveStart = 0.6f }],
     };
 

@@ -152,9 +152,9 @@ public sealed class StoryTests : StoryGame
         if (shot.text.Length > 0)
         {
             var words = panel.caption.IsActive ? panel.captionText : panel.speechBubble.dialog;
-            var paper = words.Transform.Parent!.WorldRect;
+            var (paper, screen) = (words.Transform.Parent!.WorldRect, new Rect(Vector2.Zero, Host.ScreenSize));
             Assert.Equal(language == "en", words.Value == shot.text);
-            Assert.Equal(paper.Size, paper.Intersect(new Rect(Vector2.Zero, Host.ScreenSize)).Size, (a, b) => Vector2.Distance(a, b) < 1);
+            Assert.True(screen.Contains(paper.Min) && screen.Contains(paper.Max), $"{words.Value} leaves the screen.");
         }
 
         Click(panel.nextShotButton);

@@ -19,9 +19,9 @@ def by_day(svg):
 
     def lift(match):
         hue, lightness, saturation = colorsys.rgb_to_hls(*(byte / 255 for byte in bytes.fromhex(match[1])))
-        channels = colorsys.hls_to_rgb(hue, lightness**0.56, min(1, saturation * 1.15))
+        channels = colorsys.hls_to_rgb(hue, lightness**0.62, min(1, saturation * 1.15))
         lifted = '#' + bytes(round(channel * 255) for channel in channels).hex()
-        return f'"{mix(lifted, mix(EMBER[2], GLIM[2], 0.45), min(0.6, 0.12 + lightness * 0.85))}"'
+        return f'"{mix(lifted, mix(EMBER[2], GLIM[2], 0.45), min(0.45, 0.08 + lightness * 0.6))}"'
 
     return re.sub(r'"#([0-9A-Fa-f]{6})"', lift, svg)
 

@@ -21,7 +21,7 @@ public sealed partial class BossFightPanel
     public static void OpenWith(AssetBundleReference? bundleRef, Action<int> onGameOver, Action? onGameStart = null)
     {
         var config = bundleRef?.Load();
-        var interlude = new Interlude(SceneBundle, SceneName, config);
+        var interlude = new Interlude(Interlude.LoadScene(SceneBundle, SceneName), config);
         var panel = UIMgr.Current.LoadPanel(typeof(BossFightPanel));
         PlotPointService.Current.PlayStagePreAscensionPlotPoint(
             TickworkService.Current.CurrentStage!,

@@ -88,7 +88,7 @@ public sealed class BossFightScoreBar : Component
     {
         var reward = _rewards.ElementAtOrDefault(NextRewardIndex)?.rewards.FirstOrDefault();
         nextRewardDisplay.Owner.ActiveSelf = reward is not null;
-        allReached.ActiveSelf = reward is null;
+        allReached.ActiveSelf = _rewards.Length > 0 && NextRewardIndex == _rewards.Length;
         if (reward is not null)
             nextRewardDisplay.Set(reward);
     }

@@ -55,19 +55,19 @@ public sealed class PlotPointPanel : UIPanel
     public static void OpenWith(PlotPointLoad load, int plotPointNumber, Action? onComplete)
     {
         EventBuilder.PlotPointLoadAssetBundle(load.plotpoint?.bundleName, CurrentStageNumber, plotPointNumber).Track();
-        var interlude = new Interlude(SceneBundle, SceneName, load.plotpoint, load.translation);
+        var interlude = load.WithScene(Interlude.LoadScene(SceneBundle, SceneName));
         ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitThenOpen());
 
         IEnumerator WaitThenOpen()
         {
             yield return interlude.WaitForLoads(UIMgr.Current.LoadPanel(typeof(PlotPointPanel)));
-            if (load.plotpoint?.GetAsset<PlotPointScript>() is { } script
+            if (interlude.Script is { } script
                 && ServiceManager.Find<PlotPointPlayer>() is { } player
                 && UIMgr.Current.FindPanelIfExists<PlotPointPanel>() is { } panel)
             {
                 panel._interlude = interlude;
                 interlude.Enter();
-                panel.Play(player, script, load.translation?.GetAsset<PlotPointTranslation>(), plotPointNumber, onComplete);
+                panel.Play(player, script, interlude.Translation, plotPointNumber, onComplete);
                 yield break;
             }
 
