@@ -66,6 +66,26 @@ public sealed class RewardTests : BackendTest
         Assert.Empty((await client.Queued("claim_unit_target_rewards").Ok()).Single("unit_target_rewards").List("rewards"));
     }
 
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(149, 10)]
+    [InlineData(150, 20)]
+    [InlineData(599, 40)]
+    [InlineData(600, 60)]
+    [InlineData(899, 60)]
+    [InlineData(900, 100)]
+    [InlineData(int.MaxValue, 100)]
+    public async Task A_fight_pays_the_highest_tier_that_its_score_has_reached_and_no_other(int score, int brass)
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var client = await NewPlayer();
+
+        var reply = await client.Queued("ascend", $"score={score}&force=true&").Ok();
+
+        var quantities = reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity"));
+        Assert.Equal([brass], quantities.Where(quantity => quantity >= 10));
+    }
+
     [Fact]
     public async Task An_ascension_checks_the_old_balance_pays_what_is_owed_and_begins_anew()
     {
