@@ -446,10 +446,12 @@ def build_sprites():
 
 
 def build_actors():
-    """For the story: each as a skeleton of one part."""
+    """For the story: each as a skeleton of one part, in a haze that sets it off from a dark room."""
     for _, f, w, label in KINDS:
         picture = Picture(w, w, 'gl_')
-        body = group(draw_one(picture, f, 'normal'), id='body', data_pivot=f'{w // 2} {FEET[w]}')
+        haze = picture.radial(w / 2, w * 0.56, w * 0.62, (0.45, DUSK[2], 0.6), (1, DUSK[2], 0))
+        figure = disc(w / 2, w * 0.56, w * 0.62, haze) if w == 256 else ''
+        body = group(figure + draw_one(picture, f, 'normal'), id='body', data_pivot=f'{w // 2} {FEET[w]}')
         picture.save(f"bundles/story_cast/{label.lower().replace(' ', '_')}", body)
 
 
