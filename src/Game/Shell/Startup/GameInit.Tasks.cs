@@ -181,7 +181,7 @@ public sealed partial class GameInit
     {
         var tutorials = (TutorialManager)ServiceManager.Resolve<GameServer.Tutorial.TutorialManager>();
         tutorials.RegisterTickworkListeners();
-        new TutorialInitializer().Initialize(onInitialized: task.Success, onFailure: task.Retry);
+        new GameServer.Tutorial.TutorialInitializer().Initialize(onInitialized: task.Success, onFailure: task.Retry);
         yield return task.WaitForComplete();
         tutorials.StartProcessingCommands();
         task.LogAudit("Tutorial Data Retrieval Complete!");

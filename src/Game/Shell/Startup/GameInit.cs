@@ -126,7 +126,8 @@ public sealed partial class GameInit : QZApp
         OutsideParties.Current.Provide();
         ServiceManager.ProvideWithDefaultContainer(new GameService());
         ServiceManager.ProvideWithDefaultContainer<GameServer.Purchasing.PurchaseService>(new Purchasing.PurchaseService());
-        ServiceManager.ProvideWithDefaultContainer<GameServer.Tutorial.TutorialManager>(new Tutorial.TutorialManager());
+        ServiceManager.ProvideWithDefaultContainer<GameServer.Tutorial.TutorialManager>(
+            new Tutorial.TutorialManager(typeof(GameInit).Assembly));
         ProvideComponent<TickworkService>();
         Simulation.Presenter = new PanelPresenter();
         ServiceManager.ProvideWithDefaultContainer(new PlotPointService());

@@ -1,6 +1,108 @@
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Online.GameServer.Tutorial;
 using Game.Ui;
 
 namespace Game.Tutorial;
 
-/// <summary>Stand-in: a tutorial's hint.</summary>
-public sealed class TutorialTooltipPanel : UnfinishedPanel;
+/// <summary>
+/// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one takes no pointer, and is not drawn while what it
+/// is about is covered. Neither lies over what it is about. Open it through <see cref="Build"/>.
+/// </summary>
+public partial class TutorialTooltipPanel : UIPanel
+{
+    [Authored(Required = true)] public CanvasGroup tooltipGroup = null!;
+    [Authored(Required = true)] public Transform tooltipRect = null!;
+    [Authored(Required = true)] public Text tooltipHeader = null!;
+    [Authored(Required = true)] public Text tooltipBody = null!;
+
+    [Authored(Required = true)] public CanvasGroup modalGroup = null!;
+    [Authored(Required = true)] public Transform modalRect = null!;
+    [Authored(Required = true)] public Text modalHeader = null!;
+    [Authored(Required = true)] public Text modalBody = null!;
+    [Authored(Required = true)] public SceneObject continueObject = null!;
+    [Authored(Required = true)] public Button continueButton = null!;
+    [Authored(Required = true)] public Text continueButtonTxt = null!;
+    [Authored] public Button? closeBtn;
+    [Authored] public SceneObject? backgroundBlocker;
+    [Authored] public Button? backgroundButton;
+
+    /// <summary>The distance of a bubble from the edge of the screen that it is placed at.</summary>
+    [Authored] public Vector2 padding;
+
+    /// <summary>Is added to targets that have no highlight of their own.</summary>
+    [Authored] public SceneObject? highlightPrefab;
+
+    /// <summary>Brings a bubble in. It runs in real time, because a tutorial may have paused the game.</summary>
+    [Authored] public ClipPlayer? arrival;
+
+    private Online.GameServer.Tutorial.TutorialManager? _tutorials;
+    private Action? _onContinue;
+    private Vector2 _tooltipPosition;
+    private ParsedTutorialRef? _subject;
+    private bool _isModal;
+
+    public static TutorialTooltipPanel? IfLoaded =>
+        ServiceManager.Find<UIMgr>()?.FindPanelInstanceOf(typeof(TutorialTooltipPanel)) as TutorialTooltipPanel;
+
+    protected override Selectable? FirstFocus => _isModal ? continueButton : null;
+
+    public virtual Builder Build() => new(this);
+
+    public override bool OnEscapePressed()
+    {
+        if (!_isModal)
+            return false;
+
+        OnContinue();
+        return true;
+    }
+
+    public override void OnStandaloneRun() =>
+        Build().AsModal().HeaderText("Varrow").BodyText(LanguageManager.Get("DialogueSample")).Position(new(0.5f)).Show();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _tutorials = ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>();
+        continueButton.Clicked.Add(OnContinue);
+        closeBtn?.Clicked.Add(OnContinue);
+        backgroundButton?.Clicked.Add(continueButton.Clicked.Raise);
+    }
+
+    protected override void OnOpen() => arrival?.Play();
+
+    protected override void OnLateFrame()
+    {
+        if (IsOpen)
+            SetLocation();
+    }
+
+    private static float Inwards(float coordinate) => coordinate >= 1 ? -1 : coordinate <= 0 ? 1 : 0;
+
+    private void OnContinue() => CloseWith(Once.Take(ref _onContinue));
+
+    private void SetLocation()
+    {
+        var subject = _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
+        var isRelevant = _subject is null || subject is not null && uiMgr.IsUncovered(subject);
+        tooltipGroup.Alpha = !_isModal && isRelevant ? 1 : 0;
+
+        var bubble = _isModal ? modalRect : tooltipRect;
+        var position = _tooltipPosition;
+        if (subject?.Transform.WorldRect is { } taken && AreaAt(position, bubble.Size).Overlaps(taken))
+            position.Y = taken.Center.Y > Transform.WorldRect.Center.Y ? 0 : 1;
+
+        bubble.AnchorMin = bubble.AnchorMax = bubble.Pivot = position;
+        bubble.Position = OffsetAt(position);
+    }
+
+    private Vector2 OffsetAt(Vector2 position) => padding * new Vector2(Inwards(position.X), Inwards(position.Y));
+
+    /// <summary>Where on the screen a bubble of this size would be.</summary>
+    private Rect AreaAt(Vector2 position, Vector2 size)
+    {
+        var corner = Transform.Rect.Min + (Transform.Size - size) * position + OffsetAt(position);
+        return new Rect(corner, size).Transformed(Transform.LocalToWorld);
+    }
+}

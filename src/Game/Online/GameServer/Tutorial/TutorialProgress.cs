@@ -16,7 +16,7 @@ public sealed class TutorialProgress : RootObject, IResourceCallback
 
     public void OnResourceFetched(Resource? resource) => Archetype = resource as TutorialStateMachine;
 
-    public override string ToString() => FormattableString.Invariant($"Id: {id},  T: {Archetype?.symbol}, S: {state}");
+    public override string ToString() => FormattableString.Invariant($"Id: {id},  T: {Archetype?.Symbol}, S: {state}");
 
     protected override void SerializeFields(IStreamSerializer s)
     {
