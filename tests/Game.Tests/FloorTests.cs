@@ -27,6 +27,9 @@ public sealed partial class FloorTests
         // The platform owns the analytics tracker, and a reply may carry rewards.
         ("Online", ["AnalyticsTracker", "GrantableReward"]),
 
+        // The tutorials' queue reports its states, closes the mask on a skip, and ends a tooltip on behalf of its trigger.
+        ("Online", ["TutorialAnalyticsEvent", "TutorialMaskPanel", "TutorialID", "ModelessTooltipCommand"]),
+
         // The simulation hears of new members, asks for the running event, and holds floating ads back for the idle screen.
         ("Idle", ["CostumeCreatedEvent", "CollectionMemberCreatedEvent", "ActiveEventService", "Theme", "IdlePanel"]),
 

@@ -35,9 +35,9 @@ public sealed class TutorialDebugDisplay : Component
 
     private static IEnumerator Load(AssetBundleManager bundles)
     {
-        var load = bundles.LoadAssetAsync<Template>("ui_debug_display", nameof(TutorialDebugDisplay));
-        yield return Wait.Until(() => load.IsDone);
+        var load = bundles.LoadAssetAsync("ui_debug_display", nameof(TutorialDebugDisplay));
+        yield return load;
         if (Existing is null)
-            load.GetAsset<Template>()?.Instantiate();
+            (load?.GetAsset() as Template)?.Instantiate();
     }
 }

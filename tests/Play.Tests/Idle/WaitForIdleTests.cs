@@ -42,7 +42,7 @@ public sealed class WaitForIdleTests : PlayedGame
     [Fact]
     public void A_tutorial_holds_back_whatever_does_not_allow_it()
     {
-        ServiceManager.ProvideWithDefaultContainer<TutorialManager>(new RunningTutorial());
+        TutorialManager.Current.StateMachineManager.ActiveStateMachine = new TutorialStateMachine();
         foreach (var allow in Enum.GetValues<WaitForIdleAllow>())
             _service.Wait(0, () => _ran.Add(allow.ToString()), allow);
 
@@ -55,18 +55,5 @@ public sealed class WaitForIdleTests : PlayedGame
     {
         Panels.GotoPanel<IdlePanel>();
         Host.Run(seconds: 1);
-    }
-
-    private sealed class RunningTutorial : TutorialManager, IStateMachineManager
-    {
-        public override IStateMachineManager StateMachineManager => this;
-
-        public TutorialStateMachine ActiveStateMachine { get; } = new();
-
-        public bool GameStarted { get; set; }
-
-        public void SetGameLoaded() { }
-
-        public void FireEvent(Dictionary<string, string?> entries) { }
     }
 }

@@ -32,6 +32,7 @@ internal static class CatalogReader
         ("operation", source => new OperationDefinition(source)),
         ("starter_event", source => new StarterEvent(source)),
         ("recurring_event", source => new RecurringEvent(source)),
+        ("tutorial", source => new Tutorials.TutorialDefinition(source)),
         ("announcement", source => new Announcement(source)),
         ("mail", source => new Platform.Mail.MailDefinition(source)),
         ("calendar", source => new RewardCalendar(source)),

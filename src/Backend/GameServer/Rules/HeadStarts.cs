@@ -1,6 +1,8 @@
 using System.Globalization;
 using Backend.Definitions;
 using Backend.Definitions.Collection;
+using Backend.Definitions.Tutorials;
+using Backend.GameServer.Tutorials;
 
 namespace Backend.GameServer.Rules;
 
@@ -27,6 +29,8 @@ internal static class HeadStarts
         foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
             turn.SkipGoals(goal, claimed);
         turn.MeasureGoals(operation);
+        foreach (var tutorial in start.WithTutorials ? [] : turn.Catalog.All<TutorialDefinition>())
+            turn.Player.State<TutorialProgress>().Reach(tutorial, TutorialProgress.Completed);
     }
 
     private static void SkipTo(this Turn turn, string id)

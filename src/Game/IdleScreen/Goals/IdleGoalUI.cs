@@ -65,7 +65,10 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
         Cleanup();
         this.goal = goal;
         WhileAlive.Listen<GoalProgressedEvent>(OnGoalProgress);
-        claimButton?.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGoal:GoalComplete.{ServerGoal.slotIndex}");
+
+        // A tutorial's popup may show a second card for the same goal.
+        if (Owner.GetInParents<IdleGoalListUI>() is not null)
+            claimButton?.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId($"IdleGoal:GoalComplete.{ServerGoal.slotIndex}");
 
         _glide?.Stop();
         progress.Value = goal.normalizedProgress;

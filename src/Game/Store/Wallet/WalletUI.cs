@@ -24,6 +24,9 @@ public sealed class WalletUI : Component
     /// <summary>Has an <see cref="IdleCurrencyUI"/> somewhere in it.</summary>
     [Authored] private SceneObject? _idleCurrencyTemplate = null;
 
+    /// <summary>Whether the balances are registered under their symbols. Only one wallet can have those ids.</summary>
+    [Authored] private bool _hasTutorialIds = false;
+
     private readonly Dictionary<string, SceneObject> _widgets = [];
     private readonly Dictionary<string, CurrencyUI> _currencies = [];
     private IdleCurrencyUI? _idleCounter;
@@ -80,7 +83,8 @@ public sealed class WalletUI : Component
         if ((symbol == CurrencySymbols.Idle ? AddIdleCounter() : AddBalance(symbol)) is not { } widget)
             return null;
 
-        widget.GetOrAdd<TutorialID>().SetFullyQualifiedId(symbol);
+        if (_hasTutorialIds)
+            widget.GetOrAdd<TutorialID>().SetFullyQualifiedId(symbol);
         return _widgets[symbol] = widget;
     }
 

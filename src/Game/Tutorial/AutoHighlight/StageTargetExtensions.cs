@@ -10,7 +10,7 @@ public static class StageTargetExtensions
 
     public static bool TargetMostValuableIncrement(this IStage stage, out Target target) => Best(
         stage, TargetType.GeneratorUnits,
-        static generator => IsWorthAUnit(generator) ? generator.generatorBalanceData.payout : 0, out target);
+        static generator => IsWorthAUnit(generator) ? generator.generatorBalanceData.basePayout : 0, out target);
 
     public static bool TargetNextBuildableGenerator(this IStage stage, out Target target) =>
         Best(stage, TargetType.GeneratorBuild, static generator => generator.CanBuy() ? 1 : 0, out target);

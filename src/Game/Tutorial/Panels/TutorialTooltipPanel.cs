@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Drawing;
+using Game.Audio;
 using Game.Online.GameServer.Tutorial;
 using Game.Ui;
 
@@ -36,6 +37,8 @@ public partial class TutorialTooltipPanel : UIPanel
     /// <summary>Brings a bubble in. It runs in real time, because a tutorial may have paused the game.</summary>
     [Authored] public ClipPlayer? arrival;
 
+    [Authored] public SoundFX? arrivalSound;
+
     private Online.GameServer.Tutorial.TutorialManager? _tutorials;
     private Action? _onContinue;
     private Vector2 _tooltipPosition;
@@ -70,7 +73,11 @@ public partial class TutorialTooltipPanel : UIPanel
         backgroundButton?.Clicked.Add(continueButton.Clicked.Raise);
     }
 
-    protected override void OnOpen() => arrival?.Play();
+    protected override void OnOpen()
+    {
+        arrival?.Play();
+        arrivalSound?.PlayOnce();
+    }
 
     protected override void OnLateFrame()
     {

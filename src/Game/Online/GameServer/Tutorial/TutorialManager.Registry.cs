@@ -32,7 +32,7 @@ public partial class TutorialManager
             return false;
         }
 
-        Guard.Raise(OnTutorialIDRegistered, id, target);
+        Guard.Raise(OnTutorialIDRegistered, id, target, context: null);
         if (_queuedUITargetCommands.ContainsKey(id))
             ServiceManager.Resolve<CoroutineService>().StartNew(RoutineGroup, RunWaitingActions(id));
         return true;

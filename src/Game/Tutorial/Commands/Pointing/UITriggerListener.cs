@@ -29,7 +29,8 @@ public sealed class UITriggerListener(AbstractHighlightCommand command, List<str
     /// <param name="target">Null to look it up.</param>
     public bool AddTriggerListener(string triggerId, SceneObject? target)
     {
-        if ((target ??= TutorialManager.Current.GetTutorialObject(triggerId)) is null)
+        target ??= TutorialManager.Current.GetTutorialObject(triggerId);
+        if (target is null)
         {
             Log.Error($"Tutorial modeless trigger with id {triggerId} not found in AddTriggerListener.");
             return false;

@@ -1,0 +1,165 @@
+using Engine;
+using Engine.Hosting;
+using Game.Tutorial;
+using Play.Tests.Playthrough;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>The tutorials of the first building, as they are shipped.</summary>
+public sealed class KioskTests : TutoredGame
+{
+    private const string Build = "IdleGenerators:BuyGeneratorButton.0";
+    private const string Collect = "IdleGenerators:CollectButton.0";
+    private const string Claim = "IdleGoal:GoalComplete.0";
+    private const string BuyUnits = "IdleGenerators:BuyUnitsButton.0";
+
+    private static bool HasMothJar => Simulation.CurrentStage!.generators[0].generatorSavedData.isPurchased;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_only_follows_bubbles_and_arrows_buys_at_once_hears_each_line_once_and_lights_the_lamp(bool usesKeyboard)
+    {
+        var player = new ObedientPlayer(Host, name => Look(usesKeyboard ? $"keys-{name}" : name)) { UsesKeyboard = usesKeyboard };
+        StartTutored();
+
+        player.PlayUntil(() => HasMothJar, withinMinutes: 0.2);
+        player.PlayUntil(() => Simulation.ServerContent.currentStageIndex == 1, withinMinutes: 40);
+
+        string[] lines =
+        [
+            "Welcome!", "Build the Moth Jar", "That glow", "A goal met", "More jars", "Tired paws", "A milestone",
+            "The Kettle Lamp", "Yes, that was me", "That is enough",
+        ];
+        Assert.All(lines, line => Assert.Single(player.Heard, heard => heard.StartsWith(line, StringComparison.Ordinal)));
+        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+        Assert.Empty(Runtime.Scenes.FindAll<HighlightArrow>());
+    }
+
+    [Fact]
+    public void Who_ignores_every_hint_still_finishes_the_kiosk()
+    {
+        StartTutored();
+
+        new SightedPlayer(Host, _ => { }).PlayUntil(screen => screen.Goals.Contains("Automate the Glow Oven"));
+
+        Assert.False(Tutorials.HasCommands);
+        Assert.Null(Tutorials.StateMachineManager.ActiveStateMachine);
+    }
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void Only_collecting_is_forced_and_the_hole_stays_on_it_when_the_window_changes(int width, int height)
+    {
+        PlayTo("collect");
+        var offset = Screen.generatorScrollView.Content.Position;
+
+        Host.Resize(new Vector2(width, height));
+        Host.Run(2, Stride);
+        Tap(BuyUnits);
+        Host.MovePointer(Target(Collect).Transform.WorldRect.Center);
+        Host.TurnWheel(new Vector2(0, -4));
+        Host.Tap(Key.Escape);
+        Host.Run(1, Stride);
+        Look($"forced-{width}");
+
+        AssertPointsAt(Collect);
+        AssertSame(Target(Collect).Transform.WorldRect, Mask.frame.WorldRect);
+        Assert.Equal(offset, Screen.generatorScrollView.Content.Position);
+        Assert.Equal(1, Simulation.CurrentStage!.generators[0].generatorSavedData.generatorUnit);
+        Assert.True(Panels.IsPanelHighestShown(Screen));
+
+        Tap(Collect);
+        Hear("A goal met");
+        AssertPointsAt(Claim);
+        Assert.True(Mask.IsClosed && Screen.generatorScrollView.Vertical);
+    }
+
+    [Fact]
+    public void Rings_and_arrow_scroll_with_their_target_and_the_bubble_hides_under_a_popup()
+    {
+        PlayTo("build");
+        var arrow = Assert.Single(Runtime.Scenes.FindAll<HighlightArrow>()).arrowTransform;
+
+        Host.MovePointer(Host.ScreenSize / 2);
+        Host.TurnWheel(new Vector2(0, -1));
+        Host.RunFrames(4);
+        AssertPointsAt(Build);
+        Assert.Equal(Target(Build).Transform.WorldRect.Center.Y, arrow.WorldPosition.Y, tolerance: 1);
+
+        Host.Tap(Key.Escape);
+        Host.RunUntil(() => !Panels.IsPanelHighestShown(Screen));
+        Host.Step();
+        Assert.Empty(Speech);
+        GoHome();
+        Assert.StartsWith("Build the Moth Jar", Speech);
+    }
+
+    /// <summary>A kill loses the commands that were not sent; here, that is the purchase of the jar.</summary>
+    [Theory]
+    [InlineData("build", false, "Welcome!", TargetType.None)]
+    [InlineData("build", true, "Welcome!", TargetType.None)]
+    [InlineData("collect", false, "", TargetType.Goal)]
+    [InlineData("collect", true, "Welcome!", TargetType.None)]
+    [InlineData("claim", false, "", TargetType.Goal)]
+    [InlineData("claim", true, "", TargetType.Goal)]
+    [InlineData("buy_more", true, "", TargetType.GeneratorCollect)]
+    public void After_leaving_in_any_state_there_is_no_mask_and_the_way_on_is_shown(
+        string state, bool isKilled, string line, TargetType pointedAt)
+    {
+        PlayTo(state);
+
+        if (isKilled)
+        {
+            Restart();
+        }
+        else
+        {
+            Quit();
+            Start();
+        }
+
+        Host.Run(3, Stride);
+        Assert.True(Mask.IsClosed);
+        Assert.Equal(line, Speech.Split(' ')[0]);
+        Assert.Equal(pointedAt, Runtime.Scenes.FindAll<AutoHighlightRunner>().SingleOrDefault()?.Target.type ?? TargetType.None);
+    }
+
+    [Fact]
+    public void A_save_that_is_past_the_kiosk_sees_none_of_its_tutorials()
+    {
+        StartTutored(new("observatory"));
+        Host.Run(3, Stride);
+
+        Assert.Empty(Speech);
+        Assert.Empty(Runtime.Scenes.FindAll<HighlightArrow>());
+        Assert.False(Tutorials.HasCommands);
+    }
+
+    private void PlayTo(string state)
+    {
+        StartTutored();
+        Dismiss("Welcome!");
+        Hear("Build the Moth Jar");
+        if (state == "build")
+            return;
+
+        Tap(Build);
+        Hear("That glow");
+        if (state == "collect")
+            return;
+
+        Host.Run(2, Stride);
+        Tap(Collect);
+        Hear("A goal met");
+        if (state == "claim")
+            return;
+
+        Tap(Claim);
+        GoHome();
+        Hear("More jars");
+        AssertPointsAt(BuyUnits);
+    }
+}
