@@ -145,6 +145,18 @@ public class PlayedGame : IDisposable
         Session.UseBackend(Server.Address);
     }
 
+    /// <summary>Restarts the backend on the shipped definitions, with one piece of one file replaced.</summary>
+    /// <returns>The content folder that holds them.</returns>
+    public string EditDefinitions(string file, string text, string replacement)
+    {
+        var content = Path.Combine(_folder, "content");
+        EditedDefinitions.Write(content, file, text, replacement);
+        StopBackend();
+        _backend.Options = _backend.Options with { ContentFolder = content };
+        StartBackend();
+        return content;
+    }
+
     public void StopBackend() => _backend.Stop();
 
     public virtual void Dispose()

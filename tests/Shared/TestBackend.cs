@@ -13,11 +13,14 @@ public sealed class TestBackend(BackendOptions options)
     /// <summary>The one that was started last.</summary>
     public LocalBackend Server { get; private set; } = null!;
 
+    /// <summary>What the next start uses.</summary>
+    public BackendOptions Options { get; set; } = options;
+
     /// <summary>A second start takes the port of the first, so that a client that is still running finds it again.</summary>
     public void Start()
     {
         Server = LocalBackend
-            .StartAsync(options with { Port = Server?.Address.Port ?? 0, OnFault = _faults.Enqueue })
+            .StartAsync(Options with { Port = Server?.Address.Port ?? 0, OnFault = _faults.Enqueue })
             .GetAwaiter().GetResult();
         Server.BeginNewPlayers(_headStart);
     }
