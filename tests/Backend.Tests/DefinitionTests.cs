@@ -5,6 +5,7 @@ namespace Backend.Tests;
 public sealed class DefinitionTests : BackendTest
 {
     private const string Kiosk = "01_harbour_kiosk.xml";
+    private const string Lessons = "1_kiosk.xml";
 
     [Theory]
     [InlineData(Kiosk, "moth_jar", "moth_jam", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
@@ -12,7 +13,7 @@ public sealed class DefinitionTests : BackendTest
     [InlineData(Kiosk, "cycle=\"2\"", "cycle=\"0\"", "\"cycle\" must be a number above 0")]
     [InlineData(Kiosk, "cycle=\"2\"", "cycle=2", $"{Kiosk}:3: ")]
     [InlineData(Kiosk, "title.de=", "title.fr=", "\"title.de\" is missing")]
-    [InlineData(Kiosk, "<automate_generators", "<complete_missions", "must be one of automate_generators")]
+    [InlineData(Kiosk, "<automate_specific_generator", "<complete_missions", "must be one of automate_generators")]
     [InlineData(Kiosk, "<fight score=\"150\"", "<fihgt score=\"150\"", "<fihgt>: this means nothing inside <stage>")]
     [InlineData(Kiosk, "at=\"before_ascension\"", "at=\"goal_progress\" count=\"5\"", "another scene plays at this moment")]
     [InlineData(Kiosk, "reward=\"5 brass\"", "reward=\"brass\"", "must be amounts like")]
@@ -31,6 +32,13 @@ public sealed class DefinitionTests : BackendTest
     [InlineData("goods.xml", "symbol=\"hard_currency\"", "symbol=\"gems\"", "The client looks up \"currency.hard_currency\"")]
     [InlineData("climb.xml", "rerun_from=\"harbour_kiosk_again\"", "rerun_from=\"bakehouse\"", "would close again")]
     [InlineData("climb.xml", " great_lamp_again", "", "idle_stage.great_lamp_again belongs to 0 operations")]
+    [InlineData(Lessons, "<scroll_to_room", "<scroll_to_rom", $"{Lessons}:19: <scroll_to_rom>: there is no command")]
+    [InlineData(Lessons, "\"game_started", "\"game_begun", $"{Lessons}:5: <state>: there is no event \"game_begun\"")]
+    [InlineData(Lessons, "room_index=", "room=", "<scroll_to_room>: \"room\" means nothing here")]
+    [InlineData(Lessons, "symbol=\"moth_jar", "symbol=\"moth_jam", $"{Lessons}:4: <skip>: \"symbol\" names \"moth_jam\"")]
+    [InlineData(Lessons, "goal_claimed=\"1.3", "goal_claimed=\"1.30", "that stage has no such goal")]
+    [InlineData(Lessons, "mask=\"false\" skip_if", "skip_if", "the last state cannot force a tap")]
+    [InlineData(Lessons, "<wait_for_idle_panel/>", "<do_enter_commands/>", "this belongs inside <on_restore>")]
     public void The_check_says_what_is_wrong_and_where(string file, string text, string edit, string expected) =>
         Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
 

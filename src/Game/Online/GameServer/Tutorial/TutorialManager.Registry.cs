@@ -1,5 +1,4 @@
 using System.Collections;
-using Game.Tutorial;
 using Game.Ui;
 
 namespace Game.Online.GameServer.Tutorial;
@@ -75,9 +74,9 @@ public partial class TutorialManager
     }
 
     /// <summary>Completes the running tooltip if this is one of its triggers, as if the player had used it.</summary>
-    public void ForceFire(TutorialID trigger)
+    public void ForceFire(Game.Tutorial.TutorialID trigger)
     {
-        if (_runningCommand is ModelessTooltipCommand tooltip && tooltip.HasTrigger(trigger.fullyQualifiedId))
+        if (_runningCommand is Game.Tutorial.ModelessTooltipCommand tooltip && tooltip.HasTrigger(trigger.fullyQualifiedId))
             tooltip.Complete();
     }
 

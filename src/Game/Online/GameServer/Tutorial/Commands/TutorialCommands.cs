@@ -1,5 +1,3 @@
-using Game.Tutorial;
-
 namespace Game.Online.GameServer.Tutorial;
 
 /// <summary>What concerns all commands.</summary>
@@ -9,6 +7,6 @@ public static class TutorialCommands
     public static void PrepareSkip()
     {
         TutorialManager.Current.PrepareSkip();
-        TutorialMaskPanel.IfLoaded?.Close();
+        Game.Tutorial.TutorialMaskPanel.IfLoaded?.Close();
     }
 }

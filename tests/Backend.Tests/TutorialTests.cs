@@ -1,0 +1,45 @@
+namespace Backend.Tests;
+
+public sealed class TutorialTests : BackendTest
+{
+    private const string First = "first_machine";
+
+    /// <summary>The saved state is null if the tutorial is not listed, and empty if it is listed without progress.</summary>
+    [Theory]
+    [InlineData(First, "build", "build")]
+    [InlineData(First, "claim build", "claim")]
+    [InlineData(First, "buy_more", null)]
+    [InlineData(First, "completed build", null)]
+    [InlineData(First, "completed reset", "")]
+    [InlineData("guild_tab", "completed", "")]
+    public async Task The_list_has_what_is_not_completed_with_the_furthest_state_reached(string symbol, string sent, string? saved)
+    {
+        var client = await NewPlayer();
+        foreach (var state in sent.Split(' '))
+            await client.Post("tutorial/set_state/", $"symbol={symbol}&state={state}&").Ok();
+
+        var reply = await client.Post("tutorial/list/", "").Ok();
+
+        var id = (await client.Lookup($"tutorial.{symbol}")).Id;
+        var isListed = reply.Single("tutorials").List("active_ids").Any(listed => (long)listed == id);
+        Assert.Equal(saved, isListed ? reply.All("tutorial_progress").SingleOrDefault()?.Text("state") ?? "" : null);
+    }
+
+    [Theory]
+    [InlineData("symbol=first_machine&state=nowhere&")]
+    [InlineData("symbol=wick&state=completed&")]
+    public async Task Only_known_tutorials_and_states_are_saved(string form) =>
+        await (await NewPlayer()).Post("tutorial/set_state/", form).Refused(400);
+
+    [Fact]
+    public async Task Definitions_come_in_the_players_language_unless_the_client_holds_them()
+    {
+        var client = await NewPlayer("DE");
+        var all = (await client.Post("tutorial/list/", "").Ok()).Single("resource_cache").List("resources");
+        Assert.Contains("Willkommen", all[0].ToJsonString());
+
+        var again = await client.Post("tutorial/list/", $"ids[]={all[0].Id}&versions[]={all[0].Text("version")}&").Ok();
+
+        Assert.Equal(all.Skip(1).Select(sent => sent.Id), again.Single("resource_cache").List("resources").Select(sent => sent.Id));
+    }
+}

@@ -1,0 +1,196 @@
+using Engine;
+using Engine.Widgets;
+using Game.Framework;
+using Game.Online.GameServer.Tutorial;
+using Game.Shell;
+using Game.Tutorial;
+using Varrow.Tools;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>The queue, the restoring of states, and the commands that the shipped tutorials do not use.</summary>
+public sealed class CommandTests : ScriptedGame
+{
+    [Fact]
+    public void What_earlier_states_left_in_force_is_restored_after_a_restart()
+    {
+        StartWith(
+            State("one", $"""<hide targets="{Cog} {Collect}"/><disable targets="{Cog}"/><pause/><pause pause="false"/>""")
+            + State("two", $"""<show targets="IdleGenerators:*"/><hide targets="IdleGenerators:Overall.1"/><pause/>""")
+            + State("three", "<on_restore><do_auto_restores/></on_restore>")
+            + State("last", $"""<pause pause="false"/><show targets="{Cog}"/><enable targets="{Cog}"/>"""));
+        Next();
+        Assert.False(Target(Collect).ActiveSelf);
+        Next();
+        Next();
+
+        ServiceManager.OnTeardown();
+        Host.RunUntil(() => Session.HasStarted);
+        Host.Run(1);
+
+        Assert.Equal("three", Script.CurrentState!.Id);
+        Assert.Equal([false, true, false], new[] { Cog, Collect, "IdleGenerators:Overall.1" }.Select(id => Target(id).ActiveSelf));
+        Assert.False(Target(Cog).Get<Button>()!.Interactable);
+        Assert.Equal(0, Time.Scale);
+
+        Next();
+        Assert.True(Target(Cog).Get<Button>()!.IsInteractable);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_reset_on_restore_lets_the_tutorial_begin_again_and_holds_no_other_back()
+    {
+        StartWith(State("first", "<on_restore><reset_tutorial/></on_restore>") + State("last"));
+        Next();
+
+        for (var restarts = 0; restarts < 2; restarts++)
+        {
+            Restart();
+            Host.Run(1);
+            Assert.Null(Script.CurrentState);
+            Assert.Null(Tutorials.StateMachineManager.ActiveStateMachine);
+        }
+    }
+
+    [Theory]
+    [InlineData($"""<tooltip ui_triggers="{Cog}" body="a" body.de="b"/>""")]
+    [InlineData($"""<highlight ui_highlights="{BuyUnits}" ui_triggers="{BuyUnits}" disable_trigger_scrolling="true"/>""")]
+    [InlineData("""<tooltip ui_triggers="Never:There" show_before_target="true"/>""")]
+    [InlineData("""<modal body="a" body.de="b"/>""")]
+    [InlineData("""<dialogue text="a" text.de="b"/>""")]
+    [InlineData("""<goal_tooltip stage="glasshouse" goal="2.1"/>""")]
+    [InlineData($"""<mask_generator target="{Collect}" duration="3"/>""")]
+    [InlineData("<mask_until_next/>")]
+    [InlineData("""<sleep seconds="3"/>""")]
+    [InlineData("""<wait_for_panel panel="GameSettingsPanel"/>""")]
+    public void A_skip_ends_the_running_command_and_leaves_nothing_behind(string command)
+    {
+        StartWith(
+            """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/></skip>"""
+            + State("first", command) + """<state id="second" event="command_queue_emptied"><pause/></state>""" + State("last"));
+        Next();
+        Assert.True(Tutorials.HasCommands);
+        Look($"command-{command[1..command.IndexOfAny([' ', '/'])]}");
+
+        SkipScript();
+
+        Assert.True(Script.IsCompleted);
+        Assert.False(Tutorials.HasCommands || Panels.IsAnyUILocked);
+        Assert.Equal(2, Panels.ActivePanels.Count);
+        Assert.DoesNotContain(Runtime.Scenes.FindAll<HighlightRings>(), rings => rings.IsShown);
+        Assert.True(Screen.generatorScrollView.Vertical);
+        Assert.Single(Host.OpenedLinks);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void Commands_run_one_at_a_time_and_each_waits_for_its_own_end()
+    {
+        Execute("""
+            <wait_for_load_complete/><preload_panel panel="GameSettingsPanel"/><preload_bundles bundles="odo"/>
+            <send_analytics_event custom_data="here"/><fire_attribution_event event_name="taught"/>
+            <goal_tooltip stage="glasshouse" goal="1.5"/>
+            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/>
+            <wait_for_panel panel="GameSettingsPanel"/><wait_for_panel panel="GameSettingsPanel" operation="BeforeExited"/>
+            <sleep seconds="2"/><open_url url="https://example.org/"/>
+            """);
+        var popup = Await<TutorialGoalsPanel>();
+        Assert.Equal("Look", popup.header.Value);
+        Assert.Same(Simulation.CurrentStage!.activeGoals[1], popup.goalUI.goal);
+        Assert.StartsWith("test - first\n* test/first/IdleGoalTooltipCommand\n  test/first/WaitFor", Tutorials.QueueInfo);
+        Assert.True(TutorialDebugDisplay.ToggleTutorialQueueInfo());
+        Host.RunUntil(() => Runtime.Scenes.FindAll<TutorialDebugDisplay>().Any(shown => Read(shown) is [_]));
+        Look("command-debug");
+
+        Click(popup.okButton);
+        Host.Run(3);
+        Panels.GotoPanel<GameSettingsPanel>();
+        Host.Run(3);
+        Panels.ClosePanel<GameSettingsPanel>();
+        Host.Run(1.5);
+        Assert.Empty(Host.OpenedLinks);
+        Host.Run(1);
+
+        Assert.Single(Host.OpenedLinks);
+        Assert.False(Tutorials.HasCommands);
+    }
+
+    [Fact]
+    public void A_masked_highlight_ends_with_its_trigger_and_a_whole_mask_with_the_next_state()
+    {
+        Execute($"""<highlight ui_highlights="{BuyUnits}" ui_triggers="{BuyUnits} {Cog}"/><mask_until_next/>""");
+        Tap(Cog);
+        Assert.True(Mask is { IsOpen: true, IsMaskAllOn: false });
+
+        Tap(BuyUnits);
+        Tap(Cog);
+        Assert.True(Mask.IsMaskAllOn);
+        Assert.True(Panels.IsPanelHighestShown(Screen));
+
+        Next();
+        Assert.True(Mask.IsClosed);
+    }
+
+    [Fact]
+    public void The_mask_stands_aside_for_a_screen_that_covers_its_target()
+    {
+        Execute($"""<tooltip ui_triggers="{BuyUnits}" body="Buy" body.de="Kauf"/>""");
+
+        Panels.GotoPanel<GameSettingsPanel>();
+        Click(Await<GameSettingsPanel>().EscapeButton!);
+        Host.Run(1);
+
+        Assert.True(Panels.IsPanelHighestShown(Screen) && Mask.pieces.IsActive);
+        Assert.Equal("Buy", Speech);
+    }
+
+    [Fact]
+    public void A_bubble_moves_off_its_target_and_can_be_dismissed_while_time_stands_still()
+    {
+        Execute($"""<pause/><modal ui_highlights="{Cog}" position="1 1" body="Here" body.de="Hier"/><pause pause="false"/>""");
+        AssertPointsAt(Cog);
+
+        Host.Click(Host.ScreenSize / 2);
+        Host.Run(0.5);
+
+        Assert.Equal(1, Time.Scale);
+        Assert.True(Mask.IsClosed);
+    }
+
+    [Theory]
+    [InlineData("""<tooltip ui_triggers="IdlePanel:Misspelt"/>""", "Nothing has the tutorial id \"IdlePanel:Misspelt\".", 0)]
+    [InlineData("""<modal ui_highlights="Misspelt:*"/>""", "Nothing has the tutorial id \"Misspelt:*\".", 0)]
+    [InlineData("""<wait_for_panel panel="Misspelt"/>""", "There is no panel \"Misspelt\".", 1)]
+    public void A_wrong_name_is_found_by_the_check_and_costs_the_player_no_control(string command, string finding, int errors)
+    {
+        var content = Define(State("first", command) + State("last", """<open_url url="https://example.org/"/>"""));
+        StartTutored(new("glasshouse"));
+        Assert.Contains($"tutorials/1_kiosk.xml:2: {finding}", new TutorialCheck().Findings(content));
+
+        Next();
+        Assert.Equal(2, Panels.ActivePanels.Count);
+        Next();
+
+        Assert.Single(Host.OpenedLinks);
+        Assert.Equal(errors, TakeErrors().Count);
+    }
+
+    [Fact]
+    public void An_id_stays_with_its_first_object_and_a_command_waits_for_one_that_comes_later()
+    {
+        Execute("""<hide targets="Global:Late"/>""");
+        SceneObject Late() => new SceneObject("Late").Add(new TutorialID { tutorial_id = "Late" }).Owner;
+        var (first, second) = (Late(), Late());
+        var child = new SceneObject("Child", first);
+
+        second.DestroyNow();
+        Host.RunFrames(2);
+
+        Assert.StartsWith("Tutorial ID Global:Late used by multiple objects", Assert.Single(TakeErrors()));
+        Assert.False(first.ActiveSelf);
+        Assert.Same(first, Target("Global:*"));
+        Assert.Same(child, Target("Global:Late:0"));
+        Assert.Equal(RefType.Invalid, new ParsedTutorialRef("Global:Late:0x").type);
+    }
+}
