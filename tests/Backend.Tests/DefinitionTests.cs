@@ -32,7 +32,7 @@ public sealed class DefinitionTests : BackendTest
     [InlineData("goods.xml", "symbol=\"hard_currency\"", "symbol=\"gems\"", "The client looks up \"currency.hard_currency\"")]
     [InlineData("climb.xml", "rerun_from=\"harbour_kiosk_again\"", "rerun_from=\"bakehouse\"", "would close again")]
     [InlineData("climb.xml", " great_lamp_again", "", "idle_stage.great_lamp_again belongs to 0 operations")]
-    [InlineData(Lessons, "<scroll_to_room", "<scroll_to_rom", $"{Lessons}:19: <scroll_to_rom>: there is no command")]
+    [InlineData(Lessons, "<scroll_to_room", "<scroll_to_rom", $"{Lessons}:20: <scroll_to_rom>: there is no command")]
     [InlineData(Lessons, "\"game_started", "\"game_begun", $"{Lessons}:5: <state>: there is no event \"game_begun\"")]
     [InlineData(Lessons, "room_index=", "room=", "<scroll_to_room>: \"room\" means nothing here")]
     [InlineData(Lessons, "symbol=\"moth_jar", "symbol=\"moth_jam", $"{Lessons}:4: <skip>: \"symbol\" names \"moth_jam\"")]

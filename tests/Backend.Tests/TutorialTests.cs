@@ -12,7 +12,7 @@ public sealed class TutorialTests : BackendTest
     [InlineData(First, "completed build", null)]
     [InlineData(First, "completed reset", "")]
     [InlineData("guild_tab", "completed", "")]
-    public async Task The_list_has_what_is_not_completed_with_the_furthest_state_reached(string symbol, string sent, string? saved)
+    public async Task The_list_has_what_is_not_completed_with_its_furthest_state(string symbol, string sent, string? saved)
     {
         var client = await NewPlayer();
         foreach (var state in sent.Split(' '))
@@ -40,6 +40,7 @@ public sealed class TutorialTests : BackendTest
 
         var again = await client.Post("tutorial/list/", $"ids[]={all[0].Id}&versions[]={all[0].Text("version")}&").Ok();
 
-        Assert.Equal(all.Skip(1).Select(sent => sent.Id), again.Single("resource_cache").List("resources").Select(sent => sent.Id));
+        var resent = again.Single("resource_cache").List("resources");
+        Assert.Equal(all.Skip(1).Select(sent => sent.Id), resent.Select(sent => sent.Id));
     }
 }

@@ -29,7 +29,7 @@ public sealed class TutorialDebugDisplay : Component
 
     protected override void OnFrame()
     {
-        if (tutorialQueueGroup.Alpha == 1 && ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>() is { } tutorials)
+        if (tutorialQueueGroup.Alpha == 1 && TutorialManager.IfRegistered is { } tutorials)
             tutorialQueueInfo.Value = tutorials.QueueInfo is { Length: > 0 } info ? info : "No Tutorials Currently Running";
     }
 

@@ -23,8 +23,7 @@ public class TutorialID : Component
         fullyQualifiedId = id;
 
         // A duplicate is refused, and must not take the id from its owner when it goes.
-        if (ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>() is { } tutorials
-            && tutorials.RegisterTutorialID(id, Owner))
+        if (TutorialManager.IfRegistered is { } tutorials && tutorials.RegisterTutorialID(id, Owner))
             WhileAlive.Add(() => tutorials.DeregisterTutorialID(id));
     }
 

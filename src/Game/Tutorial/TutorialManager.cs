@@ -15,6 +15,10 @@ public sealed class TutorialManager : Online.GameServer.Tutorial.TutorialManager
         Time.Scale = 1;
     }
 
+    /// <summary>Null where a screen is shown without the game around it.</summary>
+    public static TutorialManager? IfRegistered =>
+        ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>() as TutorialManager;
+
     public void RegisterTickworkListeners()
     {
         Cleanup();

@@ -29,7 +29,8 @@ public sealed class CommandTests : ScriptedGame
         Host.Run(1);
 
         Assert.Equal("three", Script.CurrentState!.Id);
-        Assert.Equal([false, true, false], new[] { Cog, Collect, "IdleGenerators:Overall.1" }.Select(id => Target(id).ActiveSelf));
+        Assert.False(Target(Cog).ActiveSelf || Target("IdleGenerators:Overall.1").ActiveSelf);
+        Assert.True(Target(Collect).ActiveSelf);
         Assert.False(Target(Cog).Get<Button>()!.Interactable);
         Assert.Equal(0, Time.Scale);
 

@@ -13,7 +13,8 @@ public class ScriptedGame : TutoredGame
     protected static ITutorialStateMachine Script => Tutorials.StateMachineManager.StateMachines[0];
 
     /// <summary>A state that <see cref="Next"/> enters.</summary>
-    protected static string State(string id, string commands = "") => $"""<state id="{id}" event="event_entered">{commands}</state>""";
+    protected static string State(string id, string commands = "") =>
+        $"""<state id="{id}" event="event_entered">{commands}</state>""";
 
     protected string Define(string states) =>
         EditDefinitions("1_kiosk.xml", "<definitions>", $"""<definitions><tutorial id="test">{states}</tutorial>""");

@@ -2,7 +2,7 @@ using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Tutorials;
 
-/// <summary>A command or a condition, with the keys that were written for it. The client has the defaults of the others.</summary>
+/// <summary>A command or a condition, with the keys that were written for it. The client knows the defaults.</summary>
 internal sealed class TutorialRecord
 {
     public const string RestoreElement = "on_restore";
@@ -21,7 +21,8 @@ internal sealed class TutorialRecord
     public bool HasMaskWithHole => _values.ContainsKey("ui_triggers") && _values.GetValueOrDefault("mask") is not false;
 
     /// <summary>The condition in the attributes of an element: "event", and that event's own.</summary>
-    public static TutorialRecord Condition(Source source) => new(source, "event", source.Text("event"), TutorialVocabulary.Events);
+    public static TutorialRecord Condition(Source source) =>
+        new(source, "event", source.Text("event"), TutorialVocabulary.Events);
 
     /// <summary>The commands inside an element. Each is named by its own element.</summary>
     public static TutorialRecord[] Commands(Source list) =>

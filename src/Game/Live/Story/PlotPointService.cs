@@ -105,7 +105,7 @@ public sealed class PlotPointService : IDisposable
                 onComplete?.Invoke();
                 PreloadNextStagePlotPoint(stage, skipStageStart: true);
             });
-            TutorialEvents.Fire("stage_began");
+            Tutorial.TutorialManager.IfRegistered?.FireStageBeganEvent(stage);
         });
     }
 

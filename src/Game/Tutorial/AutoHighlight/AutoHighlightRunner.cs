@@ -13,7 +13,7 @@ namespace Game.Tutorial;
 public sealed class AutoHighlightRunner : SceneLoadedServiceResolver<AutoHighlightRunner>
 {
     private readonly TickworkService _simulation = TickworkService.Current;
-    private readonly Online.GameServer.Tutorial.TutorialManager _tutorials = TutorialManager.Current;
+    private readonly TutorialManager _tutorials = (TutorialManager)TutorialManager.Current;
     private ITargetStrategy? _strategy;
     private ParsedTutorialRef? _reference;
     private HighlightArrow? _arrow;
@@ -42,7 +42,8 @@ public sealed class AutoHighlightRunner : SceneLoadedServiceResolver<AutoHighlig
             PointAt(control);
     }
 
-    private void BuildStrategy() => _strategy = _simulation.CurrentStage is { } stage ? TargetStrategy.CreateForGoal(stage) : null;
+    private void BuildStrategy() =>
+        _strategy = _simulation.CurrentStage is { } stage ? TargetStrategy.CreateForGoal(stage) : null;
 
     private void PointAtNothing() => SetTarget(Target.None);
 

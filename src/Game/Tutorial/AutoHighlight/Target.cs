@@ -1,6 +1,9 @@
 namespace Game.Tutorial;
 
-public enum TargetType { None, Goal, GeneratorBuild, GeneratorCollect, GeneratorUnits, GeneratorAutomate, IdleToggle, EndOperation }
+public enum TargetType
+{
+    None, Goal, GeneratorBuild, GeneratorCollect, GeneratorUnits, GeneratorAutomate, IdleToggle, EndOperation,
+}
 
 /// <summary>A control that the arrow can point at.</summary>
 /// <param name="index">The position of the generator in its stage; 0 for anything else.</param>

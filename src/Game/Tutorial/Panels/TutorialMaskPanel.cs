@@ -12,7 +12,8 @@ public sealed class TutorialMaskPanel : UIPanel
 {
     private const float TimeBetweenMaskChecks = 0.05f;
 
-    private static readonly Color[] DebugColors = [new(1, 0, 0, 0.5f), new(0, 0, 1, 0.5f), new(1, 1, 0, 0.5f), new(0, 1, 0, 0.5f)];
+    private static readonly Color[] DebugColors =
+        [new(1, 0, 0, 0.5f), new(0, 0, 1, 0.5f), new(1, 1, 0, 0.5f), new(0, 1, 0, 0.5f)];
 
     /// <summary>Holds the four, and fills the screen.</summary>
     [Authored(Required = true)] public SceneObject pieces = null!;
@@ -27,7 +28,7 @@ public sealed class TutorialMaskPanel : UIPanel
 
     private readonly Vector2[] _targetCorners = new Vector2[4];
     private readonly Color[] _defaultColors = new Color[4];
-    private Online.GameServer.Tutorial.TutorialManager? _tutorials;
+    private TutorialManager? _tutorials;
     private ParsedTutorialRef? _targetId;
     private SceneObject? _target;
     private bool _disableTargetScrolling;
@@ -87,7 +88,7 @@ public sealed class TutorialMaskPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        _tutorials = ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>();
+        _tutorials = TutorialManager.IfRegistered;
         ServiceManager.ProvideWithDefaultContainer(this);
     }
 

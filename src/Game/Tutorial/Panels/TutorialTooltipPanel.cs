@@ -39,7 +39,7 @@ public partial class TutorialTooltipPanel : UIPanel
 
     [Authored] public SoundFX? arrivalSound;
 
-    private Online.GameServer.Tutorial.TutorialManager? _tutorials;
+    private TutorialManager? _tutorials;
     private Action? _onContinue;
     private Vector2 _tooltipPosition;
     private ParsedTutorialRef? _subject;
@@ -67,7 +67,7 @@ public partial class TutorialTooltipPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        _tutorials = ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>();
+        _tutorials = TutorialManager.IfRegistered;
         continueButton.Clicked.Add(OnContinue);
         closeBtn?.Clicked.Add(OnContinue);
         backgroundButton?.Clicked.Add(continueButton.Clicked.Raise);

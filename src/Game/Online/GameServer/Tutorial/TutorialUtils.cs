@@ -10,21 +10,16 @@ public static class TutorialUtils
     public static void InitTypes<TAttribute, TBase>(Assembly module, Dictionary<string, Type> map)
         where TAttribute : Attribute, ITutorialTypeKey
     {
-        var attribute = typeof(TAttribute).Name;
+        var (attribute, required) = (typeof(TAttribute).Name, typeof(TBase).Name);
         foreach (var type in module.GetTypes())
         {
             if (type.GetCustomAttribute<TAttribute>()?.Key is not { } key)
                 continue;
 
             if (!type.IsSubclassOf(typeof(TBase)))
-            {
-                Log.Error(
-                    $"InitTypesIfRequired: {attribute} attribute applied to class not descending from {typeof(TBase).Name} - {key}");
-            }
+                Log.Error($"InitTypesIfRequired: {attribute} attribute applied to class not descending from {required} - {key}");
             else if (!map.TryAdd(key, type))
-            {
                 Log.Error($"InitTypesIfRequired: Key {key} already used for type {attribute}");
-            }
         }
     }
 

@@ -93,7 +93,7 @@ public abstract class TutorialCommand : ISerializable
         return true;
     }
 
-    /// <summary>Runs <paramref name="then"/> after the wait, which may be at once. Abandoning the command ends the wait.</summary>
+    /// <summary>Runs <paramref name="then"/> after the wait, which may be at once. Abandoning ends the wait.</summary>
     /// <param name="wait">Anything that a routine can yield.</param>
     protected void After(object wait, Action then, string group = RoutineGroup)
     {
