@@ -21,7 +21,7 @@ public sealed class KioskTests : TutoredGame
     public void Who_only_follows_bubbles_and_arrows_buys_at_once_hears_each_line_once_and_lights_the_lamp(bool usesKeyboard)
     {
         var player = new ObedientPlayer(Host, name => Look(usesKeyboard ? $"keys-{name}" : name)) { UsesKeyboard = usesKeyboard };
-        StartTutored();
+        StartTutored(new() { WithStory = !usesKeyboard });
 
         player.PlayUntil(() => HasMothJar, withinMinutes: 0.2);
         player.PlayUntil(() => Simulation.ServerContent.currentStageIndex == 1, withinMinutes: 40);
