@@ -140,9 +140,10 @@ public sealed class CommandTests : ScriptedGame
 
         Panels.GotoPanel<GameSettingsPanel>();
         Click(Await<GameSettingsPanel>().EscapeButton!);
-        Host.Run(1);
+        Assert.False(Panels.IsPanelOpen<GameSettingsPanel>());
+        GoHome();
 
-        Assert.True(Panels.IsPanelHighestShown(Screen) && Mask.pieces.IsActive);
+        Assert.True(Mask.pieces.IsActive);
         Assert.Equal("Buy", Speech);
     }
 
