@@ -52,6 +52,14 @@ public sealed partial class HeadlessHost : IHost, IDisposable
     public UserFolders Folders { get; }
     public Vector2 ScreenSize { get; private set => field = Vector2.Max(Vector2.Round(value), Vector2.One); }
     public float Density => 1;
+    public Vector2 DisplaySize => ScreenSize;
+    public GraphicsCard Graphics => GraphicsCard.Software;
+
+    /// <summary>How many pixels a notch takes at the left of the screen; at the right if it is negative.</summary>
+    public float Notch { get; set; }
+
+    public Rect SafeArea => new(Math.Max(0, Notch), 0, ScreenSize.X - Math.Abs(Notch), ScreenSize.Y);
+
     public bool WaitsForWork { get; }
     public string Clipboard { get; set; } = "";
     public CursorShape Cursor { get; set; }

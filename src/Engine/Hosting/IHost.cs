@@ -16,6 +16,14 @@ public interface IHost
     /// <summary>The size of the picture, in pixels.</summary>
     Vector2 ScreenSize { get; }
 
+    /// <summary>The part of the picture that no notch or rounded corner covers, in pixels.</summary>
+    Rect SafeArea { get; }
+
+    /// <summary>The resolution of the whole display that the picture is on, in pixels.</summary>
+    Vector2 DisplaySize { get; }
+
+    GraphicsCard Graphics { get; }
+
     /// <summary>Pixels to one point of the desktop: 2 on a typical high-density screen.</summary>
     float Density { get; }
 

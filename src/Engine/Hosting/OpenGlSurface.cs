@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine.Drawing;
+using Engine.Platform;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -10,7 +11,7 @@ namespace Engine.Hosting;
 internal sealed unsafe class OpenGlSurface : IWindowSurface
 {
     private const int StencilBits = 8;
-    private const uint RendererName = 0x1F01;
+    private const uint VendorName = 0x1F00, RendererName = 0x1F01, VersionName = 0x1F02, ShaderVersionName = 0x8B8C;
 
     // Beside the pictures: the glyphs' atlas, vertex buffers and the surfaces of materials.
     private const double CacheForEachRasterByte = 1.5;
@@ -27,6 +28,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     public SDL_Window* Window { get; private set; }
 
     public bool WaitsForScreen { get; private set; }
+
+    public GraphicsCard Card { get; private set; } = GraphicsCard.Software;
 
     /// <summary>Null, and a line in the log, where there is no OpenGL.</summary>
     public static OpenGlSurface? TryCreate(string title, Vector2 size, bool acceptsImitation)
@@ -84,9 +87,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         if (Window is null || (_glContext = SDL_GL_CreateContext(Window)) is null)
             return SDL_GetError();
 
-        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-        if (!acceptsImitation && Marshal.PtrToStringUTF8(getString(RendererName)) is { } card && Imitations.Any(card.Contains))
-            return $"only an imitation, {card}";
+        Card = new GraphicsCard(Ask(RendererName), Ask(VendorName), Ask(VersionName), Ask(ShaderVersionName));
+        if (!acceptsImitation && Imitations.Any(Card.Name.Contains))
+            return $"only an imitation, {Card.Name}";
 
         // GLX hands out an address for any name at all, and Skia would call the EGL ones.
         _functions = GRGlInterface.Create(
@@ -97,6 +100,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         WaitsForScreen = SDL_GL_SetSwapInterval(1);
         return null;
     }
+
+    private static string Ask(uint name) =>
+        Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString"))(name)) ?? "";
 
     private void ReleaseTarget()
     {

@@ -60,6 +60,23 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     public float Density => SDL_GetWindowDisplayScale(Window);
     public bool WaitsForWork => false;
 
+    public GraphicsCard Graphics => (_surface as OpenGlSurface)?.Card ?? GraphicsCard.Software;
+
+    public Rect SafeArea
+    {
+        get
+        {
+            SDL_Rect safe;
+            return SDL_GetWindowSafeArea(Window, &safe)
+                ? new Rect(safe.x, safe.y, safe.w, safe.h).Transformed(Matrix3x2.CreateScale(SDL_GetWindowPixelDensity(Window)))
+                : new Rect(Vector2.Zero, ScreenSize);
+        }
+    }
+
+    public Vector2 DisplaySize => SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Window)) is var mode && mode is not null
+        ? new Vector2(mode->w, mode->h) * mode->pixel_density
+        : ScreenSize;
+
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";

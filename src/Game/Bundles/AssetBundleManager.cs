@@ -119,14 +119,21 @@ public sealed partial class AssetBundleManager : Component
         return operation;
     }
 
+    /// <summary>Decoding assets can take several frames' time, so it stops for this frame once its share is used up.</summary>
     private void DriveOperations()
     {
+        var deadline = Time.RealSinceStart + maxMsPerFrame / 1000;
         for (var index = 0; index < _inProgressOperations.Count;)
         {
             if (_inProgressOperations[index].Update(this))
+            {
                 index++;
-            else
-                _inProgressOperations.RemoveAt(index);
+                continue;
+            }
+
+            _inProgressOperations.RemoveAt(index);
+            if (Time.RealSinceStart > deadline)
+                return;
         }
     }
 }

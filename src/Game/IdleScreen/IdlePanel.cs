@@ -90,6 +90,10 @@ public sealed partial class IdlePanel : UIPanel
         return true;
     }
 
+    public void LoadGenerators() => _loading = StartRoutine(LoadGeneratorsRoutine());
+
+    public void UnloadGenerators() => _loader.Unload();
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -131,7 +135,7 @@ public sealed partial class IdlePanel : UIPanel
     {
         UnloadEverything();
         UpdateAscensionUI();
-        _loading = StartRoutine(LoadGeneratorsRoutine());
+        LoadGenerators();
         officeSelector.OnStageBegan();
     }
 
@@ -171,7 +175,7 @@ public sealed partial class IdlePanel : UIPanel
         _loading?.Stop();
         UnloadDisplayCase();
         antFarmRig.Clear();
-        _loader.Unload();
+        UnloadGenerators();
         foreach (var row in _generatorUIs)
             row.Owner.DestroyNow();
         _generatorUIs.Clear();

@@ -78,6 +78,19 @@ public partial class ModifierManager
             }
         }
 
+        /// <summary>The same for every line of the modifiers that are listed for the id, of whatever kind and target.</summary>
+        public void Gather(string id, List<GatheredLine> ordered)
+        {
+            foreach (var modifier in _modifierLookup.GetValueOrDefault(id)?.Values.SelectMany(listed => listed) ?? [])
+            {
+                foreach (var line in modifier.modifierDataCollection.modifierDatas)
+                {
+                    if (line.modifierCategoryData is { } category && !Holds(ordered, line))
+                        ModifierMath.Insert(ordered, new(line, category, modifier), static entry => entry.Category.priority);
+                }
+            }
+        }
+
         private static bool Concerns(IModifierData line, string id) => line.affectAll || line.modifiableId == id;
 
         private static bool Holds(List<GatheredLine> gathered, IModifierData line)

@@ -146,9 +146,13 @@ public sealed class PlayTests : KioskGame
     }
 
     [Fact]
-    public void Screen_time_is_reported_in_minutes()
+    public void Screen_time_is_reported_in_minutes_and_leaves_out_the_time_minimised()
     {
-        Play(370);
+        Play(10);
+        Host.Minimise();
+        Play(600);
+        Host.Restore();
+        Play(360);
 
         var stats = Await(Platform.Stats.GetStats("client", "private", "player", Platform.User.id));
         Assert.InRange(int.Parse(stats["screen_time_in_operation"]), 5, 6);

@@ -40,7 +40,9 @@ public sealed class StartTests : PlayedGame
         Host.Restore();
         Host.Run(seconds: 1);
 
-        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+        // These three are logged as warnings only so that they stand out in a player's report.
+        string[] landmarks = ["SetContent", "HandleResume", "OnApplicationPause"];
+        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning && !landmarks.Contains(entry.Message));
     }
 
     [Fact]

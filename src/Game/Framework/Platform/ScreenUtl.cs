@@ -9,10 +9,10 @@ public static class ScreenUtl
 
     public static float DPI => Plausible(Device.DotsPerInch);
 
-    /// <summary>The diagonal. It is not kept, since a window changes its size.</summary>
-    public static float ScreenSizeInches => CalcDiagonalScreenSize();
+    /// <summary>The diagonal, computed once.</summary>
+    public static float ScreenSizeInches => field != 0 ? field : field = CalcDiagonalScreenSize();
 
-    public static float CalcDiagonalScreenSize() => Runtime.Host.ScreenSize.Length() / DPI;
+    public static float CalcDiagonalScreenSize() => Runtime.Host.DisplaySize.Length() / DPI;
 
     internal static float Plausible(float reportedDpi) => reportedDpi is >= 25 and <= 1000 ? reportedDpi : TypicalDpi;
 }

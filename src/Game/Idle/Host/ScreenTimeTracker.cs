@@ -20,11 +20,24 @@ public sealed class ScreenTimeTracker(IEventManager eventManager)
     private double _virtualStartTime;
     private int _lastSync;
 
+    /// <summary>The screen time at which the window was minimised; null while it is not.</summary>
+    private float? _suspendedAt;
+
     public void Load() => eventManager.SubscribeEventListener<StageBeganEvent>(OnStageBegan);
 
-    public void OnSuspend() => FlushToPrefs();
+    public void OnSuspend()
+    {
+        _suspendedAt = GetCurrentScreenTime();
+        FlushToPrefs();
+    }
 
-    public float GetCurrentScreenTime() => (float)(Time.SinceStart - _virtualStartTime);
+    public void OnResume()
+    {
+        _virtualStartTime = Time.SinceStart - GetCurrentScreenTime();
+        _suspendedAt = null;
+    }
+
+    public float GetCurrentScreenTime() => _suspendedAt ?? (float)(Time.SinceStart - _virtualStartTime);
 
     private void OnStageBegan(StageBeganEvent began)
     {
@@ -60,6 +73,7 @@ public sealed class ScreenTimeTracker(IEventManager eventManager)
     {
         var stored = Runtime.Preferences.GetFloat(_prefKey);
         _virtualStartTime = Time.SinceStart - stored;
+        _suspendedAt = _suspendedAt is null ? null : stored;
         _lastSync = (int)stored / SyncStatInterval * SyncStatInterval;
     }
 

@@ -25,7 +25,8 @@ public sealed partial class TickworkService
     /// <param name="force">The player is welcomed in any case.</param>
     public void HandleResume(bool wasRealResume, bool force)
     {
-        Log.Info("HandleResume");
+        Log.Warning("HandleResume");
+        _screenTimeTracker?.OnResume();
         if (!HasContent)
             return;
 

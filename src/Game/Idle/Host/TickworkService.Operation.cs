@@ -34,11 +34,13 @@ public sealed partial class TickworkService
     /// <exception cref="InvalidOperationException">Its definitions are missing: wait for the resource cache first.</exception>
     public void SetContent(Content serverContent)
     {
-        Log.Info("SetContent");
+        Log.Warning("SetContent");
         var archetype = serverContent.Archetype ?? throw MissingDefinitions(serverContent);
         TeardownContent();
         ServerContent = serverContent;
         BuildServices();
+        if (UserData.isNew)
+            GreetNewUser();
 
         ClientContent = _loader.LoadContent(archetype.TickworkId) ?? throw MissingDefinitions(serverContent);
         ClientContent.Load();
@@ -77,7 +79,11 @@ public sealed partial class TickworkService
     internal StageSim? BeginNextStage()
     {
         StopProcessors();
+        foreach (var generator in CurrentStage!.generators)
+            generator.generatorSavedData.Ascend();
+        CurrentStage.stageSavedData.Ascend();
         ClientContent.EndStage();
+        ClientContent.contentSavedData.IncrementPlaythrough(ClientContent.contentData);
         UserData.StoreSavedData(ServerContent);
         ServerContent.ForceCurrencyToServerValue(CurrencyManager);
         if (_loader.LoadStage(ClientContent.contentData) is not { } stage)
@@ -91,6 +97,13 @@ public sealed partial class TickworkService
 
     private static InvalidOperationException MissingDefinitions(Content content) =>
         new($"The operation {content.id} cannot be played: not all of its definitions have arrived.");
+
+    private void GreetNewUser()
+    {
+        var greeting = new NewUserAction();
+        greeting.Load(UserData);
+        _actionManager.QueueAction(greeting);
+    }
 
     private void BuildServices()
     {

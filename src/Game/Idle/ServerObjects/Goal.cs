@@ -60,6 +60,8 @@ public sealed partial class Goal : RootObject, IGoalSequenceSavedData
         SetProgression(progression);
     }
 
+    public void RemoveDeletionFlag() { }
+
     void IGoalSequenceSavedData.Claim() { }
 
     void IGoalSequenceSavedData.Ascend() { }

@@ -27,6 +27,9 @@ public sealed class VexorEconomy(ICurrencyManager currencyManager, IModifierMana
     public override double GetIncrementGeneratorUnitCost(int value, IGenerator generator, bool applyModifiers) =>
         base.GetIncrementGeneratorUnitCost(value, generator, applyModifiers: false);
 
+    protected override int GetMaxGeneratorUnit(double reserve, double max, IGenerator generator, bool applyModifiers) =>
+        UnitPrice.For(generator.generatorBalanceData).Affordable(generator.generatorSavedData.generatorUnit, reserve, (int)max);
+
     protected override double GetIncrementProgressionCost(double baseProgressionCost, double rampingCoefficient, int value) =>
         new UnitPrice(baseProgressionCost, rampingCoefficient).OfNext(value);
 }

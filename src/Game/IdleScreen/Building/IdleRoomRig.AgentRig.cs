@@ -1,4 +1,5 @@
 using Engine.Skeletons;
+using Engine.Tweening;
 using Game.Collection;
 
 namespace Game.IdleScreen;
@@ -26,7 +27,7 @@ public sealed partial class IdleRoomRig
         /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
         [Authored] public bool isResident { get; set; }
 
-        /// <summary>Says why the agent is grey. A place without it stays empty until its agent has joined.</summary>
+        /// <summary>Says why the agent is grey.</summary>
         [Authored] public SceneObject? greyNotice { get; set; }
 
         /// <summary>What is moved about the room: the view's parent, with all that goes along.</summary>
@@ -71,10 +72,8 @@ public sealed partial class IdleRoomRig
             var delay = Dice.Range(_agentFadeInDelayRange.X, _agentFadeInDelayRange.Y);
             if (!IsGrey)
                 skeletonView.PlayCurveAnimationAfterDelay(delay, FadeInFor(skeleton), hideBeforeAnimate: true);
-            else if (greyNotice is null)
-                Stand.ActiveSelf = false;
             else
-                skeletonView.PlayCurveAnimation(HologramAnimationType.GreyOutFadeIn);
+                UseTintedMaterial(doWipe: true);
         }
 
         /// <summary>The agent appears in colour, makes an entrance and goes on with an animation.</summary>
@@ -101,6 +100,22 @@ public sealed partial class IdleRoomRig
         {
             if (skeletonView.Skeleton is { } skeleton)
                 skeletonView.PlayCurveAnimation(start || IsGrey ? HologramAnimationType.GreyOut : FadeInFor(skeleton));
+        }
+
+        public void FadeOut() => skeletonView.PlayCurveAnimationThenHide(HologramAnimationType.HologramFadeOut);
+
+        /// <summary>Greys the agent, at once or with a wipe.</summary>
+        public void UseTintedMaterial(bool doWipe) =>
+            skeletonView.PlayCurveAnimation(doWipe ? HologramAnimationType.GreyOutFadeIn : HologramAnimationType.GreyOut);
+
+        /// <summary>Walks the agent from one end of the room to the other.</summary>
+        /// <param name="reach">How far each end lies from the room's middle.</param>
+        public Tween MoveAcrossRig(float duration, bool leftToRight, float reach)
+        {
+            var end = leftToRight ? reach : -reach;
+            Stand.Transform.Position = Stand.Transform.Position with { X = -end };
+            Stand.Transform.Scale = Vector2.Abs(Stand.Transform.Scale) * new Vector2(leftToRight ? 1 : -1, 1);
+            return Stand.Transform.MoveXTo(end, duration);
         }
 
         public void CheckForAppear()

@@ -44,9 +44,8 @@ public sealed partial class IdleRoomRig
 
         roamingAgent.SetupSpine(load);
         roamingAgent.PlayFancyReveal(WalkAnimation, duration);
-        var walker = roamingAgent.Stand.Transform;
-        walker.Position = walker.Position with { X = -walkReach };
-        _floatingIdleMoveTween = walker.MoveXTo(walkReach, duration + WalkExtraSeconds).WhenDone(() => End(wasTapped: false));
+        _floatingIdleMoveTween = roamingAgent.MoveAcrossRig(duration + WalkExtraSeconds, leftToRight: true, walkReach)
+            .WhenDone(() => End(wasTapped: false));
 
         banner.Show(duration + WalkExtraSeconds);
         banner.button.Interactable = true;

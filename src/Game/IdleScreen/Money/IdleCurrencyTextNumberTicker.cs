@@ -9,8 +9,7 @@ public class IdleCurrencyTextNumberTicker(Text text) : TextNumberTicker<double>(
 {
     public IdleCurrencyTextNumberTicker(Text text, double initial) : this(text) => SetInternal(initial);
 
-    // Rounded, or the count would rest on 19 for all of its slow approach to 20.
-    protected override double LerpValue(double start, double end, float percent) => Math.Round(double.Lerp(start, end, percent));
+    protected override double LerpValue(double start, double end, float percent) => double.Lerp(start, end, percent);
 
     protected override void ValueToString(double value, StringBuilder words) => Util.AppendIdleCurrency(words, value);
 

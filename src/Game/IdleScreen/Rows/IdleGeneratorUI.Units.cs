@@ -64,6 +64,8 @@ public sealed partial class IdleGeneratorUI
             Util.ToIdleCurrencyString(_economy.GetIncrementGeneratorUnitCost(offered, _clientGenerator, applyModifiers: false));
     }
 
+    public void OnUnitsTweenComplete() => unitTargetProgress.unitsBarFillSound?.Stop();
+
     private int GetIncrementsToPurchase() =>
         buyMaxUnits ? Math.Max(1, _economy.GetMaxGeneratorUnit(_clientGenerator, applyModifiers: true)) : 1;
 

@@ -22,6 +22,7 @@ public sealed partial class IdleGeneratorUI : Component
 
     private const float CountSeconds = 1;
 
+    [Authored] public FrequencyGroup[] frequencyGroups = [];
     [Authored] public Text? title;
 
     [Authored] public WebSprite? icon;
@@ -102,6 +103,16 @@ public sealed partial class IdleGeneratorUI : Component
             _buyInterestTarget = set.Register(purchaseButton.Transform);
         _thresholdRewardInterestTarget = set.Register(unitTargetButton.Transform);
         UpdatePendingRewards();
+    }
+
+    /// <summary>Moves each of the <see cref="frequencyGroups"/> under the parent for parts that change as often.</summary>
+    public void SplitElementsToCanvases(SceneObject high, SceneObject medium, SceneObject low)
+    {
+        foreach (var group in frequencyGroups)
+        {
+            var parent = group.updateFrequency switch { UpdateFrequency.high => high, UpdateFrequency.med => medium, _ => low };
+            group.transform.Owner.SetParent(parent, keepWorldPlacement: true);
+        }
     }
 
     protected override void OnCreated()

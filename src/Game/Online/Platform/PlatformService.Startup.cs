@@ -126,7 +126,7 @@ public partial class PlatformService
         if (PaymentDelegate is { } payments)
             Promise.Attempt(payments.Initialize).Then(_ => InitializedPaymentDelegate.CompleteSuccess(payments));
         if (_withLocalNote)
-            Notification.RegisterForNotifications();
+            Notification.RegisterForNotifications(this);
 
         Heartbeat = new Heartbeat(this, _routines, HeartbeatInterval);
         Heartbeat.Start();

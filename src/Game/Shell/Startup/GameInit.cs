@@ -91,7 +91,7 @@ public sealed partial class GameInit : QZApp
             Simulation.HandleSuspend();
             return;
         }
-        Log.Info("OnApplicationPause");
+        Log.Warning("OnApplicationPause");
         Simulation.HandleResume(wasRealResume: true, force: false);
     }
 

@@ -16,6 +16,7 @@ public abstract partial class QZApp
     private static readonly AnalyticsTracker.BatchSettings StartupBatches = new(7, 5, 1);
 
     private Promise<Unit> _platformInitResult = null!;
+    private bool _hasReportedPlatformFailure;
 
     internal AssetConfig AssetConfig { get; } = new();
 
@@ -112,7 +113,7 @@ public abstract partial class QZApp
         task.LogAudit("Platform Wait: Started");
 
         // An attempt that failed while the player was reading the dialog says nothing about the platform as it is now.
-        if (_platformInitResult.Failure is not null)
+        if (_platformInitResult.Failure is not null && _hasReportedPlatformFailure)
             StartPlatform();
 
         // The outcome is handled here, not in the continuations: those would still run after a restart, and a hook that threw
@@ -122,6 +123,7 @@ public abstract partial class QZApp
 
         if (_platformInitResult.Failure is { } failure)
         {
+            _hasReportedPlatformFailure = true;
             StartPlatform();
             task.Retry(failure.ToString());
             yield break;

@@ -38,6 +38,10 @@ public sealed class UILayerConfig : DataAsset
 
     public void SetDefaultLayer(UILayer layer) => _defaultLayerId = layer.Id;
 
+    public void SetDefaultLayer(Guid id) => SetDefaultLayer(Existing(id));
+
+    public void SetDefaultLayer(string id) => SetDefaultLayer(Guid.Parse(id));
+
     /// <summary>Puts a new layer on top.</summary>
     public UILayer AddLayer(string name)
     {
@@ -47,10 +51,22 @@ public sealed class UILayerConfig : DataAsset
 
     public void RemoveLayer(UILayer layer) => _layers.Remove(layer);
 
+    public void RemoveLayer(Guid id) => RemoveLayer(Existing(id));
+
+    public void RemoveLayer(string id) => RemoveLayer(Guid.Parse(id));
+
     /// <summary>Towards the start of the list, which is the bottom of the stack.</summary>
     public void MoveLayerUp(UILayer layer) => SwapLayerPositions(layer, _layers[_layers.IndexOf(layer) - 1]);
 
+    public void MoveLayerUp(Guid id) => MoveLayerUp(Existing(id));
+
+    public void MoveLayerUp(string id) => MoveLayerUp(Guid.Parse(id));
+
     public void MoveLayerDown(UILayer layer) => SwapLayerPositions(layer, _layers[_layers.IndexOf(layer) + 1]);
+
+    public void MoveLayerDown(Guid id) => MoveLayerDown(Existing(id));
+
+    public void MoveLayerDown(string id) => MoveLayerDown(Guid.Parse(id));
 
     public void SwapLayerPositions(UILayer layer1, UILayer layer2)
     {
@@ -63,4 +79,6 @@ public sealed class UILayerConfig : DataAsset
         if (DefaultLayer is null)
             throw new FormatException($"Expected one of the layers as the default, not {_defaultLayerId}.");
     }
+
+    private UILayer Existing(Guid id) => LayerForId(id) ?? throw new ArgumentException($"There is no layer {id}.", nameof(id));
 }

@@ -46,6 +46,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
     [Authored] public bool waitForInteractable { get; set; }
 
+    [Authored] public NotchSizer.NotchBehavior notchBehavior { get; set; }
+
     [Authored] public CanvasGroup canvasGroup { get; set; } = null!;
 
     [Authored] public Canvas? canvas { get; set; }
@@ -179,6 +181,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         if (ForceSortOrder && canvas is not null)
             (canvas.Enabled, canvas.SortOrder) = (false, (layer + 1) * LayerOffset);
 
+        applyNotchBehavior();
         EscapeButton ??= closeButton;
         closeButton?.Clicked.Add(OnCloseClicked);
         uiMgr.RegisterPanel(this);
@@ -186,6 +189,12 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             StartRoutine(InitializeOnceChildrenHaveRun());
         else
             Initialize();
+    }
+
+    protected virtual void applyNotchBehavior()
+    {
+        if (notchBehavior != NotchSizer.NotchBehavior.Off && NotchSizer.IsNotchDevice())
+            NotchSizer.AddToOrGetNotchSizer(Owner)?.notchBehavior = notchBehavior;
     }
 
     protected override void OnDestroyed()

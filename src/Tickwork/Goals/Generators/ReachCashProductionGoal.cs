@@ -7,6 +7,9 @@ public class ReachCashProductionGoal : AllGeneratorsGoal<ReachCashProductionGoal
         ReachCashProductionGoalData data, IGoalSequenceSavedData slot, IDifficultyManager difficulty, IEventManager bus)
         : base(data, slot, difficulty, bus) => CheckAmount();
 
+    /// <summary>Unlike the other goals, it keeps its generators.</summary>
+    public override void Deactivate() => StopListening();
+
     protected override void StartListening()
     {
         Listen<GeneratorPayoutChangedEvent>(ReCalculate);
@@ -20,8 +23,13 @@ public class ReachCashProductionGoal : AllGeneratorsGoal<ReachCashProductionGoal
             .Where(generator => generator.IsAutomated())
             .Sum(generator => generator.payoutCurrencyPerSecond);
         var gain = production - goalSequenceSavedData.progression;
-        if (gain > 0)
-            AddProgress(gain);
+        if (gain <= 0)
+            return;
+
+        goalSequenceSavedData.Progress(gain);
+        if (isComplete)
+            Deactivate();
+        AnnounceProgress();
     }
 
     private void GeneratorChangedState(GeneratorStateChangedEvent changed)

@@ -27,6 +27,12 @@ public sealed class IdleRoomLoader
 
     public GeneratorLoadInfo GetGeneratorInfo(int generatorIndex) => _loadOps[generatorIndex + 1];
 
+    public bool HasGenerator(long archetypeId) => Array.Exists(_loadOps, room => room.generatorId == archetypeId);
+
+    /// <summary>Whether the first figure of this agent in a room is flipped; null if it stands in none.</summary>
+    public bool? HasAgent(long archetypeId) =>
+        _loadOps.SelectMany(room => room.agentOps).FirstOrDefault(load => load.archetype?.id == archetypeId)?.flip;
+
     /// <summary>Ends when every load has ended, whether well or badly.</summary>
     public IEnumerator LoadAssets(Content serverContent)
     {

@@ -1,5 +1,7 @@
 namespace Game.Online.Platform.Auth;
 
+public sealed record AvailabilityRequest(string email);
+
 public sealed record AvailabilityResponse(bool available);
 
 public sealed class CustomerRegistrationRequest

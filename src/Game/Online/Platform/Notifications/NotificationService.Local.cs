@@ -8,13 +8,19 @@ public sealed partial class NotificationService
     /// <summary>Inert until the service is registered for local notifications.</summary>
     public ILocalNotificationRelay LocalRelay { get; private set; } = new DummyLocalNotificationRelay();
 
-    public void RegisterForNotifications()
+    /// <param name="platform">Not needed on a desktop, which has no push service to register with.</param>
+    public void RegisterForNotifications(PlatformService? platform = null)
     {
         RegisterForLocalNotifications();
         ClearDeliveredLocalNotifications();
     }
 
     public void RegisterForLocalNotifications() => LocalRelay = new DesktopLocalNotificationRelay();
+
+    /// <summary>Does nothing: a desktop has no push service.</summary>
+    public void RegisterForPushNotifications()
+    {
+    }
 
     public void CreateNotificationChannel(string id, string name, string description) =>
         LocalRelay.CreateNotificationChannel(id, name, description);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 using Engine.Platform;
 
 namespace Game.Online.Platform.Sessions;
@@ -20,14 +19,14 @@ public sealed class DeviceParams
     public string osversion = Device.SystemDescription;
     public string device_mem_onboard = Device.MemoryInMegabytes.ToString(CultureInfo.InvariantCulture);
     public string gfx_device_id = "";
-    public string gfx_device_name = "";
-    public string gfx_vendor = "";
+    public string gfx_device_name = Runtime.Host.Graphics.Name;
+    public string gfx_vendor = Runtime.Host.Graphics.Vendor;
     public string gfx_vendor_id = "";
-    public string gfx_version = "";
+    public string gfx_version = Runtime.Host.Graphics.Version;
     public string gfx_memory = "";
-    public string gfx_shader_level = "";
+    public string gfx_shader_level = Runtime.Host.Graphics.ShaderVersion;
     public string cpu_processor_count = Environment.ProcessorCount.ToString(CultureInfo.InvariantCulture);
-    public string cpu_processor_type = RuntimeInformation.ProcessArchitecture.ToString();
+    public string cpu_processor_type = Device.Processor;
     public string ios_device_generation = "";
     public string ios_system_version = "";
     public string idfa = "";

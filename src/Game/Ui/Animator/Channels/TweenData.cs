@@ -6,6 +6,10 @@ public sealed class ColorTweenData : AbstractTweenData<Color>;
 
 public sealed class Vector2TweenData : AbstractTweenData<Vector2>;
 
+public sealed class Vector3TweenData : AbstractTweenData<Vector3>;
+
+public sealed class Vector4TweenData : AbstractTweenData<Vector4>;
+
 /// <summary>True wherever its curve is above zero.</summary>
 public class BooleanTweenData : AbstractTweenData<bool>
 {
