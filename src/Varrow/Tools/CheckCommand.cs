@@ -12,6 +12,7 @@ internal static class CheckCommand
 {
     public static int Run(Arguments arguments)
     {
+        var isQuick = arguments.Flag("--quick");
         arguments.ExpectNoMore();
         var isInOrder = Report("files", CheckFiles());
         isInOrder &= Report("texts", CheckTexts());
@@ -24,7 +25,7 @@ internal static class CheckCommand
 
         isInOrder &= Report("art", ArtCheck.Run());
         isInOrder &= Report("panels", CheckPanels());
-        isInOrder &= Report("climb", PlayClimb());
+        isInOrder &= isQuick || Report("climb", PlayClimb());
         return isInOrder ? 0 : 1;
     }
 

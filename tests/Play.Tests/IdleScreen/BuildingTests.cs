@@ -40,10 +40,10 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
-    public void The_host_comes_into_the_office_when_he_joins()
+    public void The_host_stands_grey_in_the_office_until_he_joins()
     {
         var varrow = Storeys[0].Owner.GetInChildren<DravellaOfficeRig>()!.agentRigs[1];
-        Assert.False(varrow.Stand.ActiveSelf);
+        Assert.True(varrow.IsGrey);
 
         Give("agent.varrow", 1);
         ReturnToTheBuilding();
