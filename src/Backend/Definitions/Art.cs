@@ -34,5 +34,13 @@ internal static class Art
 
     public static object Fight(string stageKey) => new { asset = stageKey, bundle = "shootout_configs" };
 
+    public static object GeneralIcon(string name) => InAtlas(name, "ui_icons_general");
+
+    public static object ParcelOpening(string look) => new { asset = look, bundle = "parcel" };
+
+    /// <summary>The picture of a listing, and for an offer perhaps one that stands in front of the featured character.</summary>
+    public static object ListingImages(string picture, string? foreground) =>
+        new { large = GeneralIcon(picture), medium = foreground is null ? null : GeneralIcon(foreground) };
+
     private static object InAtlas(string name, string atlas) => new { file = name, atlas_info = atlas };
 }

@@ -14,6 +14,9 @@ internal sealed class Catalog
     /// <summary>A digest of the files, by which a save can tell that it was written under other definitions.</summary>
     public string Fingerprint { get; set; } = "";
 
+    /// <summary>Look-ups that have to wait until every kind of definition has been read. The reader runs them last.</summary>
+    public List<Action> Deferred { get; } = [];
+
     /// <summary>The operation that every player has from the start.</summary>
     public OperationDefinition Main => field ??= All<OperationDefinition>().Single(operation => operation.Gates is not null);
 

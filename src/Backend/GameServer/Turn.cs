@@ -16,6 +16,9 @@ namespace Backend.GameServer;
 /// </summary>
 internal sealed class Turn
 {
+    /// <summary>A client that never acknowledges must not make the save grow for ever.</summary>
+    private const int MostUnacknowledgedGifts = 32;
+
     public Turn(Realm realm, Transaction db, long account)
     {
         Realm = realm;
@@ -60,11 +63,18 @@ internal sealed class Turn
         turn.Save();
     }
 
-    /// <summary>Announces the gifts that have waited for the player to listen.</summary>
+    /// <summary>Announces the gifts that have waited for the player to listen, and those that may have been missed.</summary>
     public static void DeliverGifts(Realm realm, long account) => realm.Database.Transact(db =>
     {
         if (PlayerStore.Has(db, account))
-            new Turn(realm, db, account).Save();
+            Take(realm, db, account, turn => turn.AnnounceAgain(_ => true));
+    });
+
+    /// <summary>Notes that the client has received the message of a gift.</summary>
+    public static void AcknowledgeGift(Realm realm, long account, long messageId) => realm.Database.Transact(db =>
+    {
+        if (PlayerStore.Has(db, account))
+            Take(realm, db, account, turn => turn.Player.UnacknowledgedGifts.RemoveAll(gift => gift.MessageId == messageId));
     });
 
     /// <summary>Calls a hook of every feature.</summary>
@@ -88,6 +98,13 @@ internal sealed class Turn
 
     /// <summary>Sends the player a realtime message without a payload, once the turn has been committed.</summary>
     public void Notify(string topic) => Realm.Notify(Db, topic, [Player.Id]);
+
+    /// <summary>Sends the messages of these gifts once more, unless the client has acknowledged them.</summary>
+    public void AnnounceAgain(Predicate<Gift> isMeant)
+    {
+        Player.UnannouncedGifts.InsertRange(0, Player.UnacknowledgedGifts.FindAll(isMeant));
+        Player.UnacknowledgedGifts.RemoveAll(isMeant);
+    }
 
     public void RequireCheats()
     {
@@ -120,10 +137,12 @@ internal sealed class Turn
         if (!Realm.Realtime.IsHeard(channel))
             return [];
 
-        List<Gift> gifts = [.. Player.UnannouncedGifts];
+        List<Gift> gifts =
+            [.. Player.UnannouncedGifts.Select(gift => gift.MessageId == 0 ? gift with { MessageId = Player.NewId() } : gift)];
         Player.UnannouncedGifts.Clear();
-        foreach (var message in gifts.Select(Outbox.MessageOf))
-            Db.Committed += () => Realm.Realtime.Publish(channel, "GAME_REWARD.ISSUED", message);
+        Player.UnacknowledgedGifts = [.. Player.UnacknowledgedGifts.Concat(gifts).TakeLast(MostUnacknowledgedGifts)];
+        foreach (var (id, message) in gifts.Select(gift => (gift.MessageId, Outbox.MessageOf(gift))))
+            Db.Committed += () => Realm.Realtime.Publish(channel, "GAME_REWARD.ISSUED", message, id);
         return gifts;
     }
 }

@@ -36,7 +36,6 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         TestMessages.Map(routes);
         Leaderboards.Map(routes);
         Telemetry.Map(routes);
-        GameServer.Payments.PaymentsFeature.Map(routes);
         Channels.Map(routes);
         endpoints.MapGet("/realtime", context => RealtimeConnection.ServeAsync(context, realm));
         return routes;

@@ -139,5 +139,16 @@ internal static class Schema
             PRIMARY KEY (board, account)
         ) STRICT, WITHOUT ROWID
         """,
+        """
+        CREATE TABLE till_sales (
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            txid INTEGER NOT NULL,
+            sku TEXT NOT NULL,
+            receipt TEXT NOT NULL,
+            granted INTEGER NOT NULL DEFAULT 0,
+            confirmed INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY (account, txid)
+        ) STRICT
+        """,
     ];
 }

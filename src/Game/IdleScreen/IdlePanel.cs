@@ -136,7 +136,7 @@ public sealed partial class IdlePanel : UIPanel
         UnloadEverything();
         UpdateAscensionUI();
         LoadGenerators();
-        officeSelector.OnStageBegan();
+        officeSelector.OnStageBegan(TickworkService.Current.ServerContent);
     }
 
     private IEnumerator LoadGeneratorsRoutine()

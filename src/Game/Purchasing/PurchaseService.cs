@@ -1,3 +1,8 @@
+using System.Collections;
+using System.Globalization;
+using Game.Analytics;
+using Game.Analytics.Tallykeep;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Purchasing;
 using Game.Online.Platform;
@@ -13,15 +18,37 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
     public static string GetPurchaseTitle(PlayerStoreView? store, PlayerListingView? listing) =>
         store?.title is { Length: > 0 } title ? title : listing?.offer.titles.Find(text => text.Length > 0) ?? "";
 
+    /// <summary>Tells the publisher's event service of a sale. The receipt stays out of it: it is a proof of payment.</summary>
+    public static void ReportSale(CompletedTransaction sale) => Tallykeep.Instance.SendEvent(new PurchaseEvent(
+        sale.isoCurrencySymbol, sale.StoreTransactionId, itemType: sale.SKUSymbol, itemSubType: null, itemName: sale.ListingSymbol,
+        numPurchases: 1, itemCountPerPurchase: 1, cost: float.Parse(sale.priceInLocalCurrency, CultureInfo.InvariantCulture),
+        itemDisplayName: sale.ListingSymbol));
+
+    protected override void TrackPurchase(CompletedTransaction transaction) =>
+        ServiceManager.Find<AttributionService>()?.TrackPurchase(transaction);
+
     protected override void PurchaseDirect(
         PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
     {
-        NetMsg.Post("resource/purchase_direct")
-            .Param("listing", listing.symbol)
-            .Param("store", store.symbol)
-            .OnSuccess(OnBought)
-            .OnError(OnRefused)
-            .Send();
+        ServiceManager.Resolve<CoroutineService>().StartRoutine(SendOnceServerIsUpToDate());
+
+        // A time skip pays by the generators as the server knows them, so it must first hear of what was bought a moment ago.
+        IEnumerator SendOnceServerIsUpToDate()
+        {
+            if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue.IsIdle: false } host)
+            {
+                host.ControllerQueue.SendSoon();
+                while (!host.ControllerQueue.IsIdle)
+                    yield return null;
+            }
+
+            NetMsg.Post("resource/purchase_direct")
+                .Param("listing", listing.symbol)
+                .Param("store", store.symbol)
+                .OnSuccess(OnBought)
+                .OnError(OnRefused)
+                .Send();
+        }
 
         void OnBought(Response response)
         {

@@ -90,6 +90,7 @@ public sealed class GameSession : IDisposable
         Analytics.Tallykeep.Tallykeep.Instance.Cleanup();
         Analytics.Core.ConnectionTester.Forget();
         GameEventManager.Clear();
+        Store.Offer.Unload();
         Online.Platform.PlatformService.RecoverToken = null;
         Online.Platform.Payments.PaymentDelegateIAP.ForgetStore();
         UIPanelMapping.Clear();

@@ -1,4 +1,7 @@
+using Game.Online.Platform.Payments;
+
 namespace Game.Store;
 
-/// <summary>Stand-in: news of one store. It only says which.</summary>
-public readonly record struct StoreUpdateEvent(string key);
+/// <summary>A new view of the store that <paramref name="key"/> stands for.</summary>
+/// <param name="firstTime">No view was held for this key before.</param>
+public readonly record struct StoreUpdateEvent(string key, PlayerStoreView store, bool firstTime);

@@ -61,7 +61,8 @@ internal sealed class GoalDefinition : Definition
     /// It counts something that a player has few chances to do. An event counts those from its entry, so that doing one early
     /// does not block a slot.
     /// </summary>
-    public bool IsDeed => Type is SpendVirtualCurrency or UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable;
+    public bool IsDeed =>
+        Type is SpendVirtualCurrency or UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable or CompleteTrades or MakePurchases;
 
     /// <summary>Whether something of this type that happens to <paramref name="target"/> brings the goal forward.</summary>
     public bool Counts(GoalType type, Definition? target) => type == Type

@@ -1,5 +1,6 @@
 using Backend.Definitions.Collection;
 using Backend.Definitions.Events;
+using Backend.Definitions.Market;
 using Backend.Definitions.Reading;
 using Backend.GameServer;
 using Backend.GameServer.State;
@@ -58,11 +59,16 @@ internal sealed class OperationDefinition : Grantable
 
     public int IndexOf(StageDefinition stage) => Array.IndexOf(_stages, stage);
 
-    public override IssuedReward Give(Turn turn, Operation operation, int quantity)
+    public MarketDefinition? Market => field ??= _catalog.All<MarketDefinition>().FirstOrDefault(each => each.Operation == this);
+
+    public override IssuedReward Give(Turn turn, Operation operation, int quantity) => GiveIdleCurrency(turn, operation, quantity);
+
+    /// <summary>For amounts that are beyond the quantity of a reward.</summary>
+    public IssuedReward GiveIdleCurrency(Turn turn, Operation operation, double amount)
     {
-        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, quantity, Seconds: null);
+        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, Seconds: null);
         turn.Player.IdleGrants.Add(grant);
-        return new IssuedReward(grant.Id, Id, quantity, IsIdleCurrency: true);
+        return new IssuedReward(grant.Id, Id, int.CreateSaturating(amount), IsIdleCurrency: true) { IdleAmount = amount };
     }
 
     public bool Holds(Definition member) =>
@@ -102,7 +108,7 @@ internal sealed class OperationDefinition : Grantable
         office_prefab = Art.Room(_office.Room),
         office_agent_ids = _office.Agents.Select(agent => agent.Id),
         missions_at_stage_index = int.MaxValue,
-        stores = new { },
+        stores = (Market?.Stores ?? []).ToDictionary(store => store.Key, store => store.Symbol),
         starter_event_stage_index = Gates?.StarterEvent ?? 0,
     };
 

@@ -4,6 +4,7 @@ using System.Xml.Linq;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Events;
 using Backend.Definitions.Idle;
+using Backend.Definitions.Market;
 
 namespace Backend.Definitions.Reading;
 
@@ -28,10 +29,14 @@ internal static class CatalogReader
         ("set", source => new SetDefinition(source)),
         ("collector_set", source => new CollectorSetDefinition(source)),
         ("dialogue", source => new DialogueDefinition(source)),
+        ("loot", source => new LootTable(source)),
+        ("contextual_loot", source => new ContextualLootDefinition(source)),
+        ("parcel", source => new ParcelDefinition(source)),
         ("stage", source => new StageDefinition(source)),
         ("operation", source => new OperationDefinition(source)),
         ("starter_event", source => new StarterEvent(source)),
         ("recurring_event", source => new RecurringEvent(source)),
+        ("market", source => new MarketDefinition(source)),
         ("tutorial", source => new Tutorials.TutorialDefinition(source)),
         ("announcement", source => new Announcement(source)),
         ("mail", source => new Platform.Mail.MailDefinition(source)),
@@ -51,19 +56,30 @@ internal static class CatalogReader
         {
             foreach (var source in sources[name])
             {
-                try
+                Attempt(() =>
                 {
                     catalog.Add(source, read(source));
                     source.RequireAllRead();
-                }
-                catch (InvalidDataException problem)
-                {
-                    problems.Add(problem.Message);
-                }
+                });
             }
         }
 
+        if (problems.Count == 0)
+            catalog.Deferred.ForEach(Attempt);
+
         return catalog;
+
+        void Attempt(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (InvalidDataException problem)
+            {
+                problems.Add(problem.Message);
+            }
+        }
     }
 
     private static List<Source> ReadFiles(string folder, Catalog catalog, List<string> problems)

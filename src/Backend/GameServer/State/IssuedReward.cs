@@ -7,11 +7,14 @@ namespace Backend.GameServer.State;
 /// <param name="IsIdleCurrency">The resource is an operation.</param>
 internal sealed record IssuedReward(long Id, int ResourceId, int Quantity, bool IsIdleCurrency = false)
 {
+    /// <summary>The exact amount of idle currency, which may not fit the quantity.</summary>
+    public double? IdleAmount { get; init; }
+
     /// <summary>The client reads an amount of idle currency from the bits of the id, where a double has room.</summary>
     public object Record() => new
     {
         resource_id = ResourceId,
         quantity = Quantity,
-        id = IsIdleCurrency ? BitConverter.DoubleToInt64Bits(Quantity) : Id,
+        id = IsIdleCurrency ? BitConverter.DoubleToInt64Bits(IdleAmount ?? Quantity) : Id,
     };
 }

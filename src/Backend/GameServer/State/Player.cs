@@ -40,6 +40,9 @@ internal sealed class Player
 
     public List<Gift> UnannouncedGifts { get; init; } = [];
 
+    /// <summary>Announced, but perhaps not heard: they are announced again whenever the client connects.</summary>
+    public List<Gift> UnacknowledgedGifts { get; set; } = [];
+
     /// <summary>What has changed outside the game server's requests, and goes with the next reply.</summary>
     public List<Untold> Untold { get; set; } = [];
 

@@ -16,6 +16,8 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 
     private readonly Channel<object> _outgoing = Channel.CreateBounded<object>(MaxBacklog);
 
+    private volatile TopicFilter _filter = TopicFilter.None;
+
     public long Account => account;
 
     public static async Task ServeAsync(HttpContext context, Realm realm)
@@ -39,6 +41,8 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             // A client that is killed does not say goodbye.
         }
     }
+
+    public bool Wants(string topic) => _filter.Admits(topic);
 
     /// <summary>Never waits. A client that has stopped reading is hung up on.</summary>
     public void Send(object frame)
@@ -96,15 +100,25 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             return;
         }
 
+        if (order is { Op: "ack" })
+        {
+            Turn.AcknowledgeGift(realm, account, order.Id);
+            return;
+        }
+
         if (order is not { Op: { } op, Channel: { } channels })
         {
             SendError("", "Expected an object with \"op\" and \"channel\".");
             return;
         }
 
+        var filter = op == "subscribe" ? TopicFilter.Parse(order.Filter) : _filter;
+        _filter = filter ?? _filter;
         foreach (var channel in channels.Split(','))
         {
-            if (op == "unsubscribe")
+            if (filter is null)
+                SendError(channel, "A filter is made of comparisons like context == 'TOPIC', joined by && and ||.");
+            else if (op == "unsubscribe")
                 realm.Realtime.Unsubscribe(channel, this);
             else if (!Channels.IsOpenTo(channel, account))
                 ObeyInRoom(order, channel);
@@ -121,7 +135,7 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
     private void ObeyInRoom(Order order, string channel) => realm.Database.Transact(db =>
     {
         if (ChatRoom.Find(db, channel, account) is not { } room)
-            SendError(channel, "This channel is not yours.");
+            SendError(channel, "This channel is not yours.", StatusCodes.Status403Forbidden);
         else if (order.Op == "subscribe")
             Subscribe(channel);
         else if (order.Op == "history")
@@ -137,9 +151,10 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             Turn.DeliverGifts(realm, account);
     }
 
-    private void SendError(string channel, string message) => Send(new { type = "error", channel, message });
+    private void SendError(string channel, string message, int status = StatusCodes.Status400BadRequest) =>
+        Send(new { type = "error", channel, status, message });
 
-    private sealed record Order(string? Op, string? Channel, int Count)
+    private sealed record Order(string? Op, string? Channel, int Count, long Id, string? Filter)
     {
         public static Order? Parse(ReadOnlySpan<byte> json)
         {

@@ -17,13 +17,14 @@ internal sealed class RealtimeHub
     public static object Envelope(string topic, object payload) =>
         new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
 
-    public void Publish(string channel, string topic, object payload)
+    /// <summary>A message with an <paramref name="id"/> is to be acknowledged by the client.</summary>
+    public void Publish(string channel, string topic, object payload, long? id = null)
     {
         var message = Envelope(topic, payload);
         lock (_gate)
         {
-            var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, message };
-            foreach (var listener in _listeners.Where(listener => listener.Channel == channel))
+            var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, id, message };
+            foreach (var listener in _listeners.Where(listener => listener.Channel == channel && listener.Connection.Wants(topic)))
                 listener.Connection.Send(frame);
 
             if (!_history.TryGetValue(channel, out var history))

@@ -3,12 +3,16 @@ using Game.Idle;
 
 namespace Game.IdleScreen;
 
-/// <summary>The first card of the list, beside the office: its name, what the guild makes altogether, and the boost.</summary>
+/// <summary>The first card of the list, beside the office: its name, what the guild makes altogether, the boost, the trade.</summary>
 public sealed class IdleOfficeUI : Component
 {
     [Authored(Required = true)] public Text officeTitle { get; set; } = null!;
     [Authored(Required = true)] public ProductionConsole productionConsole { get; set; } = null!;
     [Authored] public BoostAdIndicator? boostAdIndicator { get; set; }
+    [Authored] public TradeIndicator? tradeIndicator { get; set; }
+
+    /// <summary>Holds both indicators, and leaves the card while neither shows.</summary>
+    [Authored] public SceneObject? buttonRow { get; set; }
 
     public void SetContent(Content content)
     {
@@ -16,7 +20,18 @@ public sealed class IdleOfficeUI : Component
         officeTitle.Value = content.Archetype?.officeName ?? "";
     }
 
-    public void OnStageBegan() => productionConsole.Subscribe();
+    public void OnStageBegan(Content content)
+    {
+        productionConsole.Subscribe();
+        tradeIndicator?.OnStageBegan(content);
+    }
 
-    public void RegisterInterestTargets(InterestIndicatorSet set) => boostAdIndicator?.RegisterInterestTargets(set);
+    public void RegisterInterestTargets(InterestIndicatorSet set)
+    {
+        boostAdIndicator?.RegisterInterestTargets(set);
+        tradeIndicator?.RegisterInterestTargets(set);
+    }
+
+    protected override void OnFrame() =>
+        buttonRow?.ActiveSelf = boostAdIndicator?.Owner.ActiveSelf is true || tradeIndicator?.Owner.ActiveSelf is true;
 }

@@ -1,6 +1,5 @@
 using Game.Idle;
 using Game.Store;
-using Game.Ui;
 using Tickwork;
 
 namespace Game.Shell;
@@ -21,7 +20,7 @@ public sealed partial class MainHUDPanel
 
     private static void ShowOffer(OfferButton button, Offer? offer, Action onTimeComplete)
     {
-        button.Owner.ActiveSelf = offer is not null && !UnfinishedPanel.Is<OfferPanel>();
+        button.Owner.ActiveSelf = offer is not null;
         if (button.Owner.ActiveSelf)
             button.Set(offer, onTimeComplete);
     }
@@ -40,9 +39,7 @@ public sealed partial class MainHUDPanel
         automationOfferButton.Owner.ActiveSelf = specialOfferButton.Owner.ActiveSelf = false;
         WhileOpen.Listen<BuyGeneratorAction>(OnGeneratorPurchased);
         WhileOpen.Listen<AutomateGeneratorAction>(OnGeneratorAutomated);
-        var stores = Stores;
-        stores.OnStoreUpdate += OnStoreUpdate;
-        WhileOpen.Add(() => stores.OnStoreUpdate -= OnStoreUpdate);
+        WhileOpen.OnStoreUpdate(OnStoreUpdate);
     }
 
     private void OnGeneratorPurchased(BuyGeneratorAction purchase)
@@ -52,8 +49,7 @@ public sealed partial class MainHUDPanel
             return;
 
         ShowOffer(automationOfferButton, offer, ShowMostRecentAutomationOffer);
-        if (!UnfinishedPanel.Is<OfferInterruptPanel>())
-            OfferInterruptPanel.OpenWith(offer);
+        OfferInterruptPanel.OpenWith(offer);
     }
 
     private void OnGeneratorAutomated(AutomateGeneratorAction automation)
@@ -66,9 +62,9 @@ public sealed partial class MainHUDPanel
     {
         if (!storeToggle.IsRunning)
             return;
-        if (update.key == StoreService.AutomationOffersKey)
+        if (update.key == StoreService.AutomationOffersStore)
             ShowMostRecentAutomationOffer();
-        else if (update.key == StoreService.SpecialOfferKey)
+        else if (update.key == StoreService.SpecialOffersStore)
             ShowMostRecentSpecialOffer();
     }
 }

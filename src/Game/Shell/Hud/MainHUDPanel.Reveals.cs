@@ -32,7 +32,7 @@ public sealed partial class MainHUDPanel
         var isEvent = operation.Archetype is { IsEvent: true };
         var hasGuild = Shows<AgentsListPanel>(_revealLevels.agents);
         var hasUpgrades = Shows<GeneratorUpgradesPanel>(_revealLevels.generators);
-        var hasShop = Shows<ShopPanel>(_revealLevels.shop);
+        var hasShop = isEvent || operation.currentStageIndex >= _revealLevels.shop;
         var hasBoost = Shows<AdModifierPopup>(_revealLevels.adwatch);
 
         collectionToggle.Owner.ActiveSelf = hasGuild;

@@ -52,7 +52,7 @@ public sealed class RealtimeRoom : Room
         void OnError(RealtimeError error)
         {
             Log.Error(error.Description);
-            synced.CompleteError(new ErrorCode(0, message: error.Description));
+            synced.CompleteError(new ErrorCode(error.StatusCode, message: error.Description));
         }
     }
 

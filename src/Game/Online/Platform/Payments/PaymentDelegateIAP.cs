@@ -7,7 +7,10 @@ namespace Game.Online.Platform.Payments;
 /// the receipt to the platform, and only then confirms the sale. Nothing is kept on the device, because the store delivers an
 /// unconfirmed sale again at the next start. It is its own service resolver.
 /// </summary>
-public sealed class PaymentDelegateIAP(IAppStore appStore) : PaymentDelegate, IStoreListener, IServiceResolver<PaymentDelegate>
+/// <param name="appStore">The store of the device.</param>
+/// <param name="onAccepted">Reports a sale that the platform has accepted to the publisher.</param>
+public sealed class PaymentDelegateIAP(IAppStore appStore, Action<CompletedTransaction>? onAccepted = null)
+    : PaymentDelegate, IStoreListener, IServiceResolver<PaymentDelegate>
 {
     public const string CancelledError = "Purchase Cancelled";
 
@@ -139,6 +142,7 @@ public sealed class PaymentDelegateIAP(IAppStore appStore) : PaymentDelegate, IS
 
         void OnAccepted()
         {
+            Guard.Raise(() => onAccepted?.Invoke(transaction));
             Guard.Raise(onPurchase, delivery);
             appStore.ConfirmPendingPurchase(delivery);
             End(purchase)?.CompleteSuccess(transaction);

@@ -1,3 +1,5 @@
+using Game.Serialization;
+
 namespace Game.Online.Platform.Realtime;
 
 /// <summary>
@@ -6,13 +8,15 @@ namespace Game.Online.Platform.Realtime;
 /// </summary>
 /// <param name="open">Makes a socket that is not yet connected.</param>
 /// <param name="onMessage">Gets the envelope of each message.</param>
-internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> onMessage)
+/// <param name="onKeyRefused">Should get a new key for the next socket. The client goes on trying meanwhile.</param>
+internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> onMessage, Action onKeyRefused)
 {
     private const int MaxRetries = 5;
     private const double RetryInterval = 30;
 
     private readonly List<Order> _orders = [];
     private readonly List<string> _channels = [];
+    private readonly HashSet<long> _acknowledged = [];
     private RealtimeSocket? _socket;
     private bool _isExchanging;
     private bool _isClosing;
@@ -117,12 +121,15 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         var (socket, order) = (_socket, _orders.FirstOrDefault());
         var json = order is null
             ? null
-            : Wire.Write(new { op = order.Op, channel = order.Channels, count = order.Count, filter = Filter });
+            : Wire.Write(new { op = order.Op, channel = order.Channels, count = order.Count, id = order.Id, filter = Filter });
         _isExchanging = true;
         Runtime.Work.Run(stopping => socket.Exchange(json, stopping), outcome =>
         {
             foreach (var frame in outcome.Frames)
                 Receive(frame);
+            if (socket.IsKeyRefused && !_isClosing)
+                Guard.Raise(onKeyRefused);
+
             if (outcome.Fault is { } fault)
                 HandleFault(fault);
             else
@@ -135,8 +142,24 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
 
     private void Receive(object frame)
     {
-        if (!_isClosing && frame.Member("type") is "message")
-            Guard.Raise(onMessage, frame.Member("message"));
+        if (_isClosing || frame.Member("type") is not "message")
+            return;
+
+        if (frame.Member("message") is not { } message || frame.Member("channel") is null)
+        {
+            Log.Error($"OnMessageReceived: ERROR processing result: {Json.Serialize(frame)}");
+            return;
+        }
+
+        // A message with an id comes again until it is acknowledged, so it may come twice.
+        if (frame.Member("id") is long id)
+        {
+            _orders.Add(new Order("ack", Channels: "", Answered: null, Id: id));
+            if (!_acknowledged.Add(id))
+                return;
+        }
+
+        Guard.Raise(onMessage, message);
     }
 
     private void Conclude(Order? order, List<object> frames)
@@ -168,7 +191,7 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         {
             var frame = frames.Find(frame => frame.Member("type") is not "message" && channel.Equals(frame.Member("channel")));
             var error = frame?.Member("type") is null or "error"
-                ? new RealtimeError(channel, frame.Member("message") as string ?? silence)
+                ? new RealtimeError(channel, frame.Member("message") as string ?? silence, (int)(frame.Member("status") as long? ?? 0))
                 : null;
             Guard.Raise(() => order.Answered?.Invoke(channel, frame, error));
         }
@@ -180,9 +203,10 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         _socket = null;
     }
 
-    private sealed record Order(string Op, string Channels, Action<string, object?, RealtimeError?>? Answered, int Count = 0)
+    private sealed record Order(
+        string Op, string Channels, Action<string, object?, RealtimeError?>? Answered, int Count = 0, long Id = 0)
     {
         /// <summary>The client's own repetition of its subscriptions, for which nobody waits.</summary>
-        public bool IsRenewal => Answered is null;
+        public bool IsRenewal => Op == "subscribe" && Answered is null;
     }
 }

@@ -8,10 +8,16 @@ public delegate void OnRealtimeOperationDelegate();
 public sealed record RealtimeOp(
     RealtimeOp.Kind operation, string? channel, OnRealtimeOperationDelegate? onProcessCallback = null)
 {
+    public RealtimeOp(Kind operation, string? channel, string presenceChannel, OnRealtimeOperationDelegate? onProcessCallback = null)
+        : this(operation, channel, onProcessCallback) => this.presenceChannel = presenceChannel;
+
     public enum Kind
     {
         OpSubscribe = 0,
         OpUnsubscribe = 1,
         OpNone = 2,
     }
+
+    /// <summary>Names joined by commas. They are carried along, and never sent to the service.</summary>
+    public string presenceChannel { get; } = "";
 }

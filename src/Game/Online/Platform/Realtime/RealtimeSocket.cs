@@ -20,11 +20,14 @@ internal sealed class RealtimeSocket(string address, string? authenticationKey) 
     private static readonly byte[] Ping = Wire.Write(new { op = "ping" });
 
     private readonly ClientWebSocket _socket = new();
-    private readonly Channel<object> _inbox = Channel.CreateBounded<object>(MaxBacklog);
+    private readonly Channel<object> _inbox = System.Threading.Channels.Channel.CreateBounded<object>(MaxBacklog);
     private Task? _listening;
 
     /// <summary>The connection is over, and nothing is left to read.</summary>
     public bool HasEnded => _inbox.Reader.Completion.IsCompleted;
+
+    /// <summary>The service did not accept the authentication key.</summary>
+    public bool IsKeyRefused => _socket.HttpStatusCode == System.Net.HttpStatusCode.Unauthorized;
 
     /// <summary>Not while an exchange is under way.</summary>
     public bool TryRead([NotNullWhen(true)] out object? frame) => _inbox.Reader.TryRead(out frame);
@@ -44,6 +47,7 @@ internal sealed class RealtimeSocket(string address, string? authenticationKey) 
         {
             if (_listening is null)
             {
+                _socket.Options.CollectHttpResponseDetails = true;
                 _socket.Options.SetRequestHeader("Authorization", "Bearer " + authenticationKey);
                 var server = new Uri(address);
                 if (server.IsLoopback)

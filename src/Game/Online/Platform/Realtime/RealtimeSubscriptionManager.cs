@@ -12,7 +12,7 @@ public sealed class RealtimeSubscriptionManager : Component
     private const int LongestPause = 30;
 
     private readonly Queue<RealtimeOp> _pendingOps = [];
-    private readonly HashSet<string> _activeChannels = [];
+    private readonly HashSet<Channel> _activeChannels = [];
     private PlatformService _platform = null!;
     private SubscriberDetailsResponse _details = null!;
     private RealtimeClient? _client;
@@ -35,7 +35,7 @@ public sealed class RealtimeSubscriptionManager : Component
 
     public int NumActiveChannels => _activeChannels.Count;
 
-    /// <summary>Asks the service to send only the messages that match. It is not kept while there is no client.</summary>
+    /// <summary>Asks the service to send only the messages that match. A change is not answered, so its errors are ignored.</summary>
     public string? FilterExpression
     {
         get => _client?.Filter;
@@ -44,7 +44,12 @@ public sealed class RealtimeSubscriptionManager : Component
 
     public void Initialize(PlatformService platform) => _platform = platform;
 
-    public void SubscribeToProvider() => ServiceManager.Resolve<CoroutineService>().StartRoutine(FetchDetails());
+    /// <summary>Opens the channels of whoever is signed in now, with a new client in the place of any earlier one.</summary>
+    public void SubscribeToProvider()
+    {
+        _isShuttingDown = false;
+        ServiceManager.Resolve<CoroutineService>().StartRoutine(FetchDetails());
+    }
 
     public void EnqueueOperation(RealtimeOp op, bool shouldRunNextOp = false)
     {
@@ -61,9 +66,9 @@ public sealed class RealtimeSubscriptionManager : Component
             {
                 _answersAwaited = channels.Count(',') + 1;
                 if (op.operation == RealtimeOp.Kind.OpSubscribe)
-                    client.Subscribe(channels, OnSubscribeAnswer);
+                    client.Subscribe(channels, (channel, error) => OnAnswer(client, op, channel, error));
                 else
-                    client.Unsubscribe(channels, OnUnsubscribeAnswer);
+                    client.Unsubscribe(channels, (channel, error) => OnAnswer(client, op, channel, error));
             }
             if (op.onProcessCallback is { } issued)
                 Guard.Raise(issued.Invoke, this);
@@ -74,9 +79,12 @@ public sealed class RealtimeSubscriptionManager : Component
     {
         if (_activeChannels.Count > 0)
         {
-            var all = new RealtimeOp(RealtimeOp.Kind.OpUnsubscribe, string.Join(',', _activeChannels));
+            var all = new RealtimeOp(RealtimeOp.Kind.OpUnsubscribe, Names(ofPresence: false), Names(ofPresence: true));
             EnqueueOperation(all, shouldRunNextOp: _pendingOps.Count == 0);
         }
+
+        string Names(bool ofPresence) =>
+            string.Join(',', _activeChannels.Where(open => open is PresenceChannel == ofPresence).Select(open => open.channel));
     }
 
     /// <summary>Leaves all channels and hangs up. No message is published after this.</summary>
@@ -160,9 +168,16 @@ public sealed class RealtimeSubscriptionManager : Component
         }
 
         _details = details;
-        _client ??= new RealtimeClient(OpenSocket, OnMessageReceived);
+        _client?.Close();
+        _activeChannels.Clear();
+        _answersAwaited = 0;
+        _client = new RealtimeClient(OpenSocket, OnMessageReceived, RenewKey);
         RunNextOperation();
     }
+
+    /// <summary>The platform keeps only a player's newest keys. The client stays, and with it the channels it has open.</summary>
+    private void RenewKey() => _platform.RealtimeNotificationService.GetSubscriberDetails()
+        .Then(details => _details.authenticationKey = details.authenticationKey);
 
     private RealtimeSocket OpenSocket()
     {
@@ -172,25 +187,21 @@ public sealed class RealtimeSubscriptionManager : Component
         return new RealtimeSocket(host + path, _details.authenticationKey);
     }
 
-    private void OnSubscribeAnswer(string channel, RealtimeError? error)
+    private void OnAnswer(RealtimeClient client, RealtimeOp op, string channel, RealtimeError? error)
     {
-        if (error is null)
-            _activeChannels.Add(channel);
-        else
-            Log.Error($"Subscribe Critical ERROR: {error}");
-        CountAnswer();
-    }
+        // The answers of a client that has been replaced are not about the channels of the new one.
+        if (_client is not null && _client != client)
+            return;
 
-    private void OnUnsubscribeAnswer(string channel, RealtimeError? error)
-    {
-        _activeChannels.Remove(channel);
-        if (error is not null)
-            Log.Error($"Unsubscribe Critical ERROR: {error}");
-        CountAnswer();
-    }
+        var isSubscription = op.operation == RealtimeOp.Kind.OpSubscribe;
+        if (!isSubscription)
+            _activeChannels.Remove(new Channel(channel));
+        else if (error is null)
+            _activeChannels.Add(new Channel(channel));
 
-    private void CountAnswer()
-    {
+        if (error is { Severity: RealtimeError.Level.Critical })
+            Log.Error(error.Describe(isSubscription ? "Subscribe" : "Unsubscribe"));
+
         _answersAwaited--;
         RunNextOperation();
     }

@@ -1,0 +1,38 @@
+using Backend.Definitions;
+using Backend.Definitions.Collection;
+using Backend.Definitions.Market;
+using Backend.GameServer.State;
+using Backend.Http;
+
+namespace Backend.GameServer.Loot;
+
+/// <summary>Tells the odds of a loot box, as they stand for this player now.</summary>
+internal sealed class LootFeature : Feature
+{
+    public override void Map(GameRoutes routes) => routes.Post("resource/drop_rates", TellDropRates);
+
+    private static void TellDropRates(GameCall call)
+    {
+        var symbol = call.Form.Text("symbol");
+        var player = call.Turn.Player;
+        var parcel = call.Turn.Catalog.Find(symbol) as ParcelDefinition
+            ?? throw Refusal.NotFound($"There is no loot box {Refusal.Quote(symbol)}.");
+
+        // The request names no operation, so it is the one that sells this box. Prizes are opened in the main one.
+        var operation = player.Operations.Find(each => Sells(each, parcel)) ?? player.Main;
+        var language = Localized.Closest(player.Language);
+        call.Tell("drop_rates", parcel.DropsFor(player, operation).Select(drop => drop.Record(language)));
+    }
+
+    private static bool Sells(Operation operation, ParcelDefinition parcel) => (operation.Definition.Market?.Stores ?? [])
+        .SelectMany(store => store.Listings)
+        .SelectMany(listing => listing.Editions)
+        .Any(edition => edition.Goods.Any(goods => goods.Resource == parcel));
+}
+
+/// <summary>Whom shards may go to.</summary>
+internal static class ShardRules
+{
+    /// <summary>Whether the player owns it, and it is below its top level.</summary>
+    public static bool CanRaise(this Player player, Upgradable item) => player[item].Level is > 0 and var level && level < item.TopLevel;
+}

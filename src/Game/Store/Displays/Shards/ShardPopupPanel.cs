@@ -1,0 +1,65 @@
+using Game.Online.Platform.Payments;
+using Game.Online.Resources;
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>Sells one listing of shards, and stays open for the next purchase for as long as the listing is on the shelf.</summary>
+public sealed class ShardPopupPanel : UIPanel
+{
+    [Authored(Required = true)] public Button btnCloseBg = null!;
+    [Authored(Required = true)] public Button btnPurchase = null!;
+    [Authored(Required = true)] public WebSprite currencyIcon = null!;
+    [Authored(Required = true)] public Text currencyAmount = null!;
+    [Authored(Required = true)] public ShardCardDisplay shardCard = null!;
+
+    /// <summary>Shown for a listing that gets dearer with each purchase.</summary>
+    [Authored] public SceneObject? risingPriceNote;
+
+    private Action? _onPurchase;
+    private Resource? _resource;
+    private string? _listingSymbol;
+
+    protected override Selectable FirstFocus => btnPurchase;
+
+    public static void OpenWith(PlayerListingView listing, Resource resource, Action onPurchase) =>
+        UIMgr.Current.EnsurePanel<ShardPopupPanel>(popup =>
+        {
+            popup.Set(listing, resource, onPurchase);
+            popup.Open();
+        });
+
+    public void Set(PlayerListingView listing, Resource resource, Action onPurchase)
+    {
+        (_resource, _onPurchase) = (resource, onPurchase);
+        Draw(listing, shouldTween: false);
+    }
+
+    /// <summary>Shows the shards that have just been bought, and the price of the next.</summary>
+    public void UpdatePanel(PlayerListingView listing) => Draw(listing, shouldTween: true);
+
+    public bool IsAbout(PlayerListingView? listing) => listing?.symbol == _listingSymbol;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        btnCloseBg.Clicked.Add(Close);
+        btnPurchase.Clicked.Add(() => _onPurchase?.Invoke());
+    }
+
+    // After a restock the card behind it sells something else, which its button would buy.
+    protected override void OnOpen() => WhileOpen.OnStoreUpdate(update =>
+    {
+        if (update.key == StoreService.ShardStore && !update.store.listings.Exists(IsAbout))
+            Close();
+    });
+
+    private void Draw(PlayerListingView listing, bool shouldTween)
+    {
+        _listingSymbol = listing.symbol;
+        listing.PopulatePriceDisplay(currencyIcon, currencyAmount);
+        risingPriceNote?.ActiveSelf = listing.offer.price.step > 0;
+        shardCard.ShowQuantityOf(listing);
+        shardCard.Set(_resource!, shouldTween);
+    }
+}

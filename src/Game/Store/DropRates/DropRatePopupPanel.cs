@@ -1,0 +1,100 @@
+using Game.Online.GameServer;
+using Game.Online.Resources;
+using Game.Rewards;
+using Game.Ui;
+using static Game.Store.DropRateTable;
+
+namespace Game.Store;
+
+/// <summary>The odds of a loot box. The player can step into nested tables, and closing steps back out of each in turn.</summary>
+public sealed class DropRatePopupPanel : UIPanel, IListSource
+{
+    [Authored(Required = true)] public Button btnCloseBg = null!;
+    [Authored(Required = true)] public Text title = null!;
+    [Authored(Required = true)] public Text subtitle = null!;
+    [Authored(Required = true)] public AbstractVirtualList entriesList = null!;
+
+    private readonly Stack<BaseEntry[]> _tables = [];
+
+    public int Count => _tables.TryPeek(out var table) ? table.Length : 0;
+
+    /// <summary>Fetches the table of the loot box with this symbol, and shows it.</summary>
+    public static void OpenWith(string title, string symbol)
+    {
+        var uiMgr = UIMgr.Current;
+        uiMgr.IsUILocked = true;
+        uiMgr.LoadPanel(typeof(DropRatePopupPanel));
+        NetMsg.Post("resource/drop_rates").Param("symbol", symbol).OnSuccess(Show).OnError(ErrorLogger.HandleErrorUnlockUI).Send();
+
+        void Show(Response response)
+        {
+            var table = new DropRateTable();
+            response.payload?.DeserializeInto(table);
+            ResourceCache.Current.WaitForComplete(() =>
+            {
+                uiMgr.EnsurePanel<DropRatePopupPanel>(popup =>
+                {
+                    popup.title.Value = title;
+                    popup.SetTable(table.entries);
+                    popup.Open();
+                });
+                uiMgr.IsUILocked = false;
+            });
+        }
+    }
+
+    public void SetTitle(LootBoxArchetype? sourceLootBox)
+    {
+        if (sourceLootBox is not null)
+            title.Value = sourceLootBox.Name;
+    }
+
+    /// <summary>Shows a table over the present one.</summary>
+    public void SetTable(BaseEntry[] entries)
+    {
+        _tables.Push(entries);
+        ShowTopTable();
+    }
+
+    public void SetItem(SceneObject view, int index) => _tables.Peek()[index].Populate(view.Get<DropRateListItem>()!);
+
+    public override void OnStandaloneRun() => SetTable(
+    [
+        new LootEntry { chance = 1, minQuantity = 1, maxQuantity = 1 },
+        new ContextualLootEntry { chance = 1, minQuantity = 12, maxQuantity = 18, category = ContextualLootCategory.Generator },
+        new ContextualLootEntry { chance = 0.125f, minQuantity = 5, maxQuantity = 8, rarity = 3 },
+    ]);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        btnCloseBg.Clicked.Add(OnCloseClicked);
+    }
+
+    protected override void OnOpen() => entriesList.SetSource(this);
+
+    protected override void OnCloseClicked()
+    {
+        if (_tables.Count <= 1)
+        {
+            Close();
+            return;
+        }
+
+        _tables.Pop();
+        ShowTopTable();
+    }
+
+    protected override void OnClose()
+    {
+        entriesList.RemoveSource();
+        _tables.Clear();
+    }
+
+    private void ShowTopTable()
+    {
+        subtitle.Value = LanguageManager.Get(_tables.Count < 2 ? "DropRateGuarantees" : "DropRateNestedGuarantees");
+        if (IsOpen)
+            entriesList.Invalidate();
+    }
+}

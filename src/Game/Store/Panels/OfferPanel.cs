@@ -1,6 +1,0 @@
-using Game.Ui;
-
-namespace Game.Store;
-
-/// <summary>Stand-in: one offer in full.</summary>
-public sealed class OfferPanel : UnfinishedPanel;

@@ -1,0 +1,97 @@
+using System.Collections;
+using Game.Audio;
+using Game.Currency;
+using Game.Online.GameServer.Purchasing;
+using Game.Online.Platform.Payments;
+using Game.Rewards.Core.Loot;
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>
+/// One attempt to buy a listing, from the tap to the answer: it asks before premium currency is spent, checks the funds, and
+/// locks the interface while the purchase runs. A slow answer lifts the lock, and still ends the purchase when it comes.
+/// </summary>
+public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView listing, SoundFX? purchaseSound)
+{
+    private const float PatienceInSeconds = 10;
+
+    private Routine? _pendingWait;
+    private bool _isPendingPopupShowing;
+
+    protected virtual string ConfirmationMessage =>
+        LanguageManager.Get("StorePurchaseConfirmationMessage", listing.DefaultTitle(), listing.LocalizedPrice());
+
+    /// <summary>What the shop does when it closes, if the player goes there for lack of funds.</summary>
+    protected abstract Action? BackFromStore { get; }
+
+    public void Execute()
+    {
+        if (listing.offer is not { coupons: <= 0, price: { type: Price.InGameCurrency } price })
+        {
+            StartPurchase();
+        }
+        else if (price is { symbol: CurrencySymbols.Hard, amount: > 0 })
+        {
+            ConfirmationPopupPanel.Build().TTitle("StorePurchaseConfirmationTitle").Message(ConfirmationMessage)
+                .TConfirmText("Buy").StartOnCancel().OnConfirm(DoDirectPurchase).Open();
+        }
+        else
+        {
+            DoDirectPurchase();
+        }
+    }
+
+    public void DoDirectPurchase() => CurrencyController.CheckPurchase(
+        CurrencyController.Held(listing.offer.price.symbol), listing.offer.price.amount, StartPurchase, BackFromStore,
+        onStoreOpened: UIMgr.Current.ClosePanel<ShardPopupPanel>, onCancelled: null);
+
+    public void StartPurchase()
+    {
+        UIMgr.Current.AddLock(this);
+        _pendingWait = ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForAnswer());
+        ServiceManager.Resolve<PurchaseService>().Purchase(store, listing, OnPurchaseComplete, OnPurchaseError);
+    }
+
+    public void OnPurchaseComplete(GrantableReward[] rewards)
+    {
+        EndWaiting();
+        purchaseSound?.PlayOnce();
+        Deliver(rewards);
+    }
+
+    public void OnPurchaseError(Online.GameServer.Purchasing.PurchaseError error)
+    {
+        EndWaiting();
+
+        // Leaving the till is the player's own answer, and nothing to tell them about.
+        if (error.ErrorString() != PaymentDelegateIAP.CancelledError)
+            Report(error);
+    }
+
+    protected abstract void Deliver(GrantableReward[] rewards);
+
+    protected abstract void Report(Online.GameServer.Purchasing.PurchaseError error);
+
+    private IEnumerator WaitForAnswer()
+    {
+        // The time that the player takes at the till is not the server's.
+        for (var waited = 0f; waited < PatienceInSeconds; waited += UIMgr.Current.IsPanelOpen<TillPanel>() ? 0 : Time.Delta)
+            yield return null;
+
+        UIMgr.Current.RemoveLock(this);
+        _isPendingPopupShowing = true;
+        ConfirmationPopupPanel.Build().TTitle("PurchasePendingTitle").TMessage("PurchasePendingBody").TConfirmText("Okay")
+            .UseBigConfirm(true).OnConfirm(OnPopupGone).OnCancel(OnPopupGone).Open();
+
+        void OnPopupGone() => _isPendingPopupShowing = false;
+    }
+
+    private void EndWaiting()
+    {
+        UIMgr.Current.RemoveLock(this);
+        _pendingWait?.Stop();
+        if (_isPendingPopupShowing)
+            UIMgr.Current.ClosePanel<ConfirmationPopupPanel>();
+    }
+}

@@ -1,0 +1,44 @@
+using Game.Online.Resources;
+using Game.Rewards;
+using Game.Rewards.Core.Loot;
+
+namespace Game.Store;
+
+public sealed partial class ShopPanel
+{
+    /// <summary>A purchase that began with a tap on a listing in the shop. Its display may end it in a way of its own.</summary>
+    public sealed class PurchaseFlow(IListingDisplay display, ShopPanel panel)
+        : ListingPurchase(display.Store!, display.Listing!, panel.purchaseSound)
+    {
+        // Taken now: a nap leaves the shelf when it is bought, and the next one moves into its display.
+        private readonly string? _timeSkipQuestion = (display as TimeSkipListingDisplay)?.GetConfirmationMessageText();
+
+        protected override string ConfirmationMessage => _timeSkipQuestion ?? base.ConfirmationMessage;
+
+        protected override Action? BackFromStore => panel._backAction;
+
+        protected override void Deliver(GrantableReward[] rewards)
+        {
+            if (display is TimeSkipListingDisplay timeSkip && panel.IsOpen)
+                panel.currencyCollectAnimation.AnimateFrom(timeSkip.currencyOrigin);
+
+            if (!display.TryCustomPurchaseCompleteFlow(rewards))
+                ResourceCache.Current.WaitForComplete(() => RewardFlow.ShowBasic(rewards, panel.Open));
+        }
+
+        protected override void Report(Online.GameServer.Purchasing.PurchaseError error)
+        {
+            var text = error.ErrorString();
+            if (text.Contains(EventPurchaseCancelledPopupPanel.Marker))
+            {
+                EventPurchaseCancelledPopupPanel.OpenWith(error);
+                return;
+            }
+
+            ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+                LanguageManager.Get("StorePurchaseErrorTitle"),
+                LanguageManager.Get("StorePurchaseErrorMessage", PurchaseErrorHandler.HandlePurchaseError(text)),
+                onConfirm: null, onCancel: null, unlockUI: false);
+        }
+    }
+}

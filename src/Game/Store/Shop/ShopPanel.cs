@@ -1,0 +1,159 @@
+using System.Collections;
+using Engine.Tweening;
+using Game.Audio;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.Platform.Payments;
+using Game.Shell;
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>The shop: one section for each store that has listings, which follows that store while the shop is open.</summary>
+public sealed partial class ShopPanel : UIPanel
+{
+    private const float ScrollSeconds = 0.5f;
+    private const float LongestWaitForData = 10;
+
+    /// <summary>With fewer sections than this, the shelves look bare.</summary>
+    private const int WellStocked = 4;
+
+    [Authored(Required = true)] public StoreDisplayData[] stores = [];
+    [Authored] public TapJoyOfferWallBoxListingDisplay? tapjoyOfferwallStore;
+    [Authored(Required = true)] public ScrollView storeScroller = null!;
+    [Authored] public WalletUI? wallet;
+    [Authored(Required = true)] public LocalCurrencyCollectAnimation currencyCollectAnimation = null!;
+    [Authored] public SoundFX? bgMusic;
+    [Authored] public SoundFX? purchaseSound;
+
+    /// <summary>Fills a place on the shelves while most sections are still to come.</summary>
+    [Authored] public SceneObject? stillUnpacking;
+
+    private readonly HudRevealLevels _revealLevels = new();
+    private Action? _backAction;
+    private (string Store, string? Listing)? _nextFocus;
+
+    /// <param name="backAction">Runs when the player leaves by the close button.</param>
+    /// <param name="focusOnStore">The key of the section to scroll to.</param>
+    public static void OpenWith(Action? backAction, Action? onOpened, string? focusOnStore)
+    {
+        var uiMgr = UIMgr.Current;
+        uiMgr.IsUILocked = true;
+        StoreService.Current.RefreshOffersIfStale();
+        uiMgr.EnsurePanel<ShopPanel>(shop => shop.WhenStoresHaveCome(() =>
+        {
+            uiMgr.IsUILocked = false;
+            shop._backAction = backAction;
+            shop.Open();
+            shop.ChooseFocus(focusOnStore);
+            onOpened?.Invoke();
+        })).Else(() => uiMgr.IsUILocked = false);
+    }
+
+    /// <summary>Has the next opening scroll to this section and listing, whatever its caller asks for.</summary>
+    public static void ForceNextFocus(string storeKey, string? listingSymbol) =>
+        UIMgr.Current.LoadPanel(typeof(ShopPanel)).Then(shop => ((ShopPanel)shop)._nextFocus = (storeKey, listingSymbol));
+
+    /// <summary>Scrolls a section, or one of its listings, to the top. A section that is not on the shelves is left alone.</summary>
+    public void FocusOnStore(string storeKey, string? listingSymbol)
+    {
+        var content = storeScroller.Content;
+        if (DisplayOf(storeKey) is not { IsRunning: true } display || display.Transform.Parent != content)
+            return;
+
+        var target = (listingSymbol is null ? null : display.FindListingTransform(listingSymbol)) ?? display.Transform;
+        var top = content.ToLocal(target.WorldPosition).Y + target.Size.Y * (1 - target.Pivot.Y);
+        ScrollTo(Math.Clamp(-top, 0, Math.Max(0, content.Size.Y - storeScroller.Viewport.Size.Y)), ScrollSeconds);
+    }
+
+    public void FocusAtTop(float duration) => ScrollTo(0, duration);
+
+    public void OnPurchase(IListingDisplay listingDisplay) => new PurchaseFlow(listingDisplay, this).Execute();
+
+    protected override void OnOpen()
+    {
+        bgMusic?.PlayOnce();
+        if (ServiceManager.Find<StoreService>() is not { } service)
+            return;
+
+        wallet?.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
+        var operation = TickworkService.Current.ServerContent;
+        tapjoyOfferwallStore?.SetLevelAllowedAndEnable(
+            operation.Archetype is { IsEvent: true } || operation.currentStageIndex >= _revealLevels.tapjoy);
+
+        foreach (var section in stores)
+            UpdateStoreDisplay(service.GetStore(section.storeKey), section.storeDisplay);
+
+        service.MarkSeen();
+        WhileOpen.OnStoreUpdate(update =>
+        {
+            UpdateStoreDisplay(update.store, DisplayOf(update.key));
+            service.MarkSeen();
+        });
+    }
+
+    protected override void OnCloseClicked() => CloseWith(_backAction);
+
+    protected override void OnClose() => bgMusic?.Stop();
+
+    /// <summary>A store that does not come must not keep the interface locked, so after a while the shop opens without it.</summary>
+    private void WhenStoresHaveCome(Action open)
+    {
+        var waiting = open;
+        StoreService.Current.EnsureData(Open);
+        if (waiting is not null)
+            StartRoutine(GiveUp());
+
+        void Open() => Once.Take(ref waiting)?.Invoke();
+
+        IEnumerator GiveUp()
+        {
+            yield return Wait.RealSeconds(LongestWaitForData);
+            Open();
+        }
+    }
+
+    private void ChooseFocus(string? askedFor)
+    {
+        var (store, listing) = _nextFocus ?? (askedFor!, null);
+        _nextFocus = null;
+        if (store is null)
+            FocusAtTop(ScrollSeconds);
+        else
+            StartRoutine(FocusOnceLaidOut());
+
+        IEnumerator FocusOnceLaidOut()
+        {
+            yield return null;
+            yield return null;
+            FocusOnStore(store, listing);
+        }
+    }
+
+    private void ScrollTo(float offset, float seconds)
+    {
+        storeScroller.Halt();
+        storeScroller.Content.MoveYTo(offset, seconds);
+    }
+
+    private AbstractStoreDisplay? DisplayOf(string key) => Array.Find(stores, section => section.storeKey == key)?.storeDisplay;
+
+    private void UpdateStoreDisplay(PlayerStoreView? store, AbstractStoreDisplay? display)
+    {
+        display?.Owner.ActiveSelf = store is { listings.Count: > 0 };
+        if (store is { listings.Count: > 0 })
+            display?.Set(store, OnPurchase);
+
+        var shelves = storeScroller.Content.Owner.Children;
+        stillUnpacking?.ActiveSelf =
+            shelves.Count(child => child.ActiveSelf && child.Get<AbstractStoreDisplay>() is not null) < WellStocked;
+    }
+
+    /// <summary>One section: the key of its store, and what draws it.</summary>
+    [Authored]
+    public sealed class StoreDisplayData
+    {
+        public string storeKey = "";
+        public AbstractStoreDisplay? storeDisplay;
+    }
+}

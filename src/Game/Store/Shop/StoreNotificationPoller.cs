@@ -1,0 +1,114 @@
+using Engine.Drawing;
+using Engine.Particles;
+using Game.Online.Platform.Notifications;
+using Game.Ui;
+
+namespace Game.Store;
+
+/// <summary>
+/// Shows on the shop's button that something waits there: a free loot box, a new offer or new listings, in that order of
+/// importance. It also keeps the reminder of the next free loot box scheduled.
+/// </summary>
+public sealed class StoreNotificationPoller : Component
+{
+    public const string NotificationKey = "store.timer_loot_box";
+
+    [Authored(Required = true)] public SceneObject defaultIcon = null!;
+    [Authored(Required = true)] public SceneObject lootBoxIcon = null!;
+    [Authored(Required = true)] public Graphic buttonBackground = null!;
+    [Authored] public Material? defaultMaterial;
+    [Authored] public Material? lootBoxMaterial;
+    [Authored(Required = true)] public SceneObject newItemsNotification = null!;
+    [Authored(Required = true)] public SceneObject newOfferNotification = null!;
+    [Authored(Required = true)] public QZSequencer lootBoxReadySequence = null!;
+    [Authored(Required = true)] public ParticleEmitter lootBoxReadyParticles = null!;
+    [Authored] public ParticleEmitter? additionalLootBoxParticles;
+
+    private StoreService? _stores;
+    private NotificationState _state;
+    private bool _isLootBoxReady;
+
+    public enum NotificationState { None, NewItems, NewOffer }
+
+    /// <summary>The key of the section that the shop should open on, if there is a reason for one.</summary>
+    public string? GetShopFocus() => _isLootBoxReady ? StoreService.LootBoxStore : null;
+
+    public void SetParticleSorting(int order)
+    {
+        foreach (var particles in (ParticleEmitter?[])[lootBoxReadyParticles, additionalLootBoxParticles])
+        {
+            if (particles?.Owner.GetOrAdd<Canvas>() is { } canvas)
+                (canvas.OverrideSorting, canvas.SortOrder) = (true, order);
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if ((_stores = ServiceManager.Find<StoreService>()) is not { } stores)
+            return;
+
+        stores.OnNewSpecialOffersFound += OnNewOffer;
+        stores.OnSeen += OnSeen;
+        WhileAlive.Add(() => stores.OnNewSpecialOffersFound -= OnNewOffer);
+        WhileAlive.Add(() => stores.OnSeen -= OnSeen);
+        WhileAlive.OnStoreUpdate(OnStoreUpdate);
+        WhileAlive.EverySecond(PollLootBox);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_isLootBoxReady)
+            lootBoxReadyParticles.Play();
+    }
+
+    private void OnNewOffer() => Show(NotificationState.NewOffer);
+
+    private void OnSeen() => Show(NotificationState.None);
+
+    private void OnStoreUpdate(StoreUpdateEvent update)
+    {
+        if (update.key == StoreService.LootBoxStore)
+            ScheduleReminder();
+        else if (!update.firstTime && _state == NotificationState.None && !UIMgr.Current.IsPanelOpen<ShopPanel>())
+            Show(NotificationState.NewItems);
+    }
+
+    private void Show(NotificationState state)
+    {
+        _state = state;
+        newItemsNotification.ActiveSelf = !_isLootBoxReady && state == NotificationState.NewItems;
+        newOfferNotification.ActiveSelf = !_isLootBoxReady && state == NotificationState.NewOffer;
+    }
+
+    private void PollLootBox()
+    {
+        if (_stores!.IsTimerLootBoxReady() == _isLootBoxReady)
+            return;
+
+        _isLootBoxReady = !_isLootBoxReady;
+        Show(_state);
+        (defaultIcon.ActiveSelf, lootBoxIcon.ActiveSelf) = (!_isLootBoxReady, _isLootBoxReady);
+        buttonBackground.Material = _isLootBoxReady ? lootBoxMaterial : defaultMaterial;
+        if (_isLootBoxReady)
+        {
+            lootBoxReadySequence.PlaySequence();
+            lootBoxReadyParticles.Play();
+        }
+        else
+        {
+            lootBoxReadySequence.KillSequence();
+            lootBoxReadyParticles.Stop();
+        }
+    }
+
+    private void ScheduleReminder()
+    {
+        var channel = LocalNotificationService.Channel("store_channel");
+        channel?.Clear(NotificationKey);
+        if (_stores!.TimeToNextLootBox(includeActive: false) is var seconds and not long.MaxValue)
+        {
+            var (title, message) = (LanguageManager.Get("StoreNotificationTitle"), LanguageManager.Get("StoreNotificationMessage"));
+            channel?.Set(NotificationKey, title, message, seconds);
+        }
+    }
+}
