@@ -61,7 +61,9 @@ internal sealed class Stall
             if (stores.SelectMany(stall.WaresOf).FirstOrDefault(each => each.Symbol == listing) is not { } ware)
                 continue;
 
-            //OVER
+            if (stall.Operation.IsOver(turn.Now))
+                throw new Refusal(410, "EventOverError", "Conditional Event Offer: the event is over.");
+
             return ware.ReadyAt <= stall.Now
                 ? (stall, ware)
                 : throw new Refusal(409, "NotReadyError", $"This is back in {Math.Ceiling(ware.ReadyAt - stall.Now)} seconds.");
