@@ -3,7 +3,7 @@ using Engine.Drawing;
 using Game.Currency;
 using Game.Online.Platform.Payments;
 using Game.Online.Resources;
-using Game.Rewards.Items;
+using Game.Rewards;
 using Game.Ui;
 using ImageRef = Game.Ui.UISystem.ImageRef;
 
