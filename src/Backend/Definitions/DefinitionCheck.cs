@@ -28,7 +28,9 @@ public static class DefinitionCheck
     /// <param name="contentFolder">The folder that holds <c>definitions</c>.</param>
     public static IReadOnlyList<string> Run(string contentFolder) => Inspect(contentFolder).Problems;
 
-    /// <summary>Every definition as the client gets it, and the pictures of every listing. None while there are problems.</summary>
+    /// <summary>
+    /// Every definition as the client gets it, and the pictures of every listing. None while there are problems.
+    /// </summary>
     public static IEnumerable<(string Origin, JsonElement Record)> Records(string contentFolder) =>
         Inspect(contentFolder) is (var catalog, [])
             ? catalog.Definitions.Select(definition => (definition.Origin, definition.In(Localized.DefaultLanguage).Record))

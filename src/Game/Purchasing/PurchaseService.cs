@@ -20,9 +20,9 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
 
     /// <summary>Tells the publisher's event service of a sale. The receipt stays out of it: it is a proof of payment.</summary>
     public static void ReportSale(CompletedTransaction sale) => Tallykeep.Instance.SendEvent(new PurchaseEvent(
-        sale.isoCurrencySymbol, sale.StoreTransactionId, itemType: sale.SKUSymbol, itemSubType: null, itemName: sale.ListingSymbol,
-        numPurchases: 1, itemCountPerPurchase: 1, cost: float.Parse(sale.priceInLocalCurrency, CultureInfo.InvariantCulture),
-        itemDisplayName: sale.ListingSymbol));
+        sale.isoCurrencySymbol, sale.StoreTransactionId, itemType: sale.SKUSymbol, itemSubType: null,
+        itemName: sale.ListingSymbol, numPurchases: 1, itemCountPerPurchase: 1,
+        cost: float.Parse(sale.priceInLocalCurrency, CultureInfo.InvariantCulture), itemDisplayName: sale.ListingSymbol));
 
     protected override void TrackPurchase(CompletedTransaction transaction) =>
         ServiceManager.Find<AttributionService>()?.TrackPurchase(transaction);

@@ -64,5 +64,6 @@ public static class PlayerListingViewExtensions
     public static bool IsGeneratorAutomationOffer(this PlayerListingView listing, string? stageSymbol, string generatorSymbol) =>
         listing["stage"] is { } stage && stage == stageSymbol && listing["generator"] == generatorSymbol;
 
-    private static CurrencyArchetype? CurrencyOf(Price price) => ResourceCache.Current.GetCached(price.symbol) as CurrencyArchetype;
+    private static CurrencyArchetype? CurrencyOf(Price price) =>
+        ResourceCache.Current.GetCached(price.symbol) as CurrencyArchetype;
 }

@@ -38,7 +38,9 @@ public sealed partial class StoreService
             ? new Offer(store, first, generator: null)
             : null;
 
-    /// <summary>The offer that goes with a generator, once that is bought. The first call that finds it starts its clock.</summary>
+    /// <summary>
+    /// The offer that goes with a generator, once that is bought. The first call that finds it starts its clock.
+    /// </summary>
     public Offer? FindAutomationOffer(string? stageSymbol, IGenerator? generator)
     {
         if (GetStore(AutomationOffersStore) is not { } store || generator is not { generatorSavedData.isPurchased: true })

@@ -61,7 +61,8 @@ internal sealed class OperationDefinition : Grantable
 
     public MarketDefinition? Market => field ??= _catalog.All<MarketDefinition>().FirstOrDefault(each => each.Operation == this);
 
-    public override IssuedReward Give(Turn turn, Operation operation, int quantity) => GiveIdleCurrency(turn, operation, quantity);
+    public override IssuedReward Give(Turn turn, Operation operation, int quantity) =>
+        GiveIdleCurrency(turn, operation, quantity);
 
     /// <summary>For amounts that are beyond the quantity of a reward.</summary>
     public IssuedReward GiveIdleCurrency(Turn turn, Operation operation, double amount)

@@ -4,7 +4,9 @@ using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Market;
 
-/// <summary>What an <see cref="Amount"/> is counted in. Purses and measures grow from stage to stage, so one table serves all.</summary>
+/// <summary>
+/// What an <see cref="Amount"/> is counted in. Purses and measures grow from stage to stage, so one table serves all.
+/// </summary>
 internal enum Unit
 {
     Pieces,
@@ -66,7 +68,8 @@ internal sealed record Goods(Grantable Resource, Amount Amount)
             throw source.Problem($"\"{name}\" must be like \"3 ribbon\" or \"6 purses brass\", but has \"{phrase.Trim()}\"");
 
         return new Goods(
-            source.Catalog.Named<Grantable>(key) ?? throw source.Problem($"\"{name}\" names \"{key}\", but there are no such goods"),
+            source.Catalog.Named<Grantable>(key)
+                ?? throw source.Problem($"\"{name}\" names \"{key}\", but there are no such goods"),
             amount);
     }
 }

@@ -4,7 +4,9 @@ using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Market;
 
-/// <summary>Something on sale: what it gives, how it is paid, and when and how often it can be bought. Times are seconds.</summary>
+/// <summary>
+/// Something on sale: what it gives, how it is paid, and when and how often it can be bought. Times are seconds.
+/// </summary>
 internal sealed class ListingDefinition
 {
     public ListingDefinition(Source source, string marketKey, string storeKey)
@@ -17,7 +19,8 @@ internal sealed class ListingDefinition
         ClientData = [.. source.Children("data").Select(ReadDatum)];
 
         Gate = new Gate(source);
-        Editions = source.Has("gives") ? [new Edition(source)] : [.. source.Children("edition", 1).Select(each => new Edition(each))];
+        Editions =
+            source.Has("gives") ? [new Edition(source)] : [.. source.Children("edition", 1).Select(each => new Edition(each))];
         Instead = source.Has("instead") ? Goods.Read(source, "instead") : null;
 
         Price = source.Has("price") ? Goods.Read(source, "price") : null;
@@ -99,7 +102,8 @@ internal sealed class ListingDefinition
             return "the client shows a listing with a \"cooldown\" as a free loot box; use \"again_after\"";
         if (goods.Exists(each => each.Resource is TimeSkipDefinition) != (storeKey == "time_skips"))
             return "time skips stand in the store \"time_skips\", and nothing else does";
-        if (storeKey == "loot_boxes" && (Images is [] || Editions.Any(edition => edition.Goods is not [{ Resource: ParcelDefinition }])))
+        if (storeKey == "loot_boxes"
+            && (Images is [] || Editions.Any(edition => edition.Goods is not [{ Resource: ParcelDefinition }])))
             return "in the store \"loot_boxes\" it needs a \"picture\", and must give one kind of parcel";
         if (Editions.Any(edition => edition.Automates is not null != (storeKey == "automation_offers")))
             return "each <edition> in the store \"automation_offers\" needs \"automates\", and no other may have it";

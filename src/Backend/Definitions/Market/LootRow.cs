@@ -78,7 +78,8 @@ internal sealed class LootRow
             Kind.OneOf => _table!.Resolve(player, operation, chance, times * _amount.Most),
             Kind.Patches =>
                 OneOf(Raisable(definition.Agents.Where(agent => agent.Rarity == _rarity)), DropLabel.Shards("Agent", _rarity)),
-            Kind.SpareParts => OneOf(Raisable(operation.Stage.Rooms.Select(room => room.Generator)), DropLabel.Shards("Generator")),
+            Kind.SpareParts =>
+                OneOf(Raisable(operation.Stage.Rooms.Select(room => room.Generator)), DropLabel.Shards("Generator")),
             Kind.CurioPatches => OneOf(Raisable(definition.Collectors?.Members ?? []), DropLabel.Shards("Collector")),
             _ => OneOf(UnownedCostumes(), DropLabel.Shards("Costume")),
         };

@@ -34,5 +34,6 @@ internal sealed class LootFeature : Feature
 internal static class ShardRules
 {
     /// <summary>Whether the player owns it, and it is below its top level.</summary>
-    public static bool CanRaise(this Player player, Upgradable item) => player[item].Level is > 0 and var level && level < item.TopLevel;
+    public static bool CanRaise(this Player player, Upgradable item) =>
+        player[item].Level is > 0 and var level && level < item.TopLevel;
 }

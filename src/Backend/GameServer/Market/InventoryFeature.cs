@@ -33,7 +33,8 @@ internal sealed class InventoryFeature : Feature
 
     private static object Describe(Turn turn) => new
     {
-        currencies = turn.Catalog.All<CurrencyDefinition>().Select(each => new { id = each.Symbol, amount = turn.Player[each].Quantity }),
+        currencies = turn.Catalog.All<CurrencyDefinition>()
+            .Select(each => new { id = each.Symbol, amount = turn.Player[each].Quantity }),
         items = turn.Catalog.All<MaterialDefinition>().Select(each => new { id = each.Symbol, items = Stack(each, turn.Player) }),
     };
 
@@ -44,7 +45,9 @@ internal sealed class InventoryFeature : Feature
     [Stored("inventory")]
     private sealed class InventoryState
     {
-        /// <summary>The player's revision when the inventory was last fetched; null once the client has been told of a newer.</summary>
+        /// <summary>
+        /// The player's revision when the inventory was last fetched; null once the client has been told of a newer.
+        /// </summary>
         public long? FetchedRevision { get; set; }
     }
 }

@@ -6,7 +6,9 @@ using Backend.Platform;
 
 namespace Backend.GameServer.Market;
 
-/// <summary>Stores, and purchases for game currency. Those with a receipt or a coupon are in <see cref="PaymentsFeature"/>.</summary>
+/// <summary>
+/// Stores, and purchases for game currency. Those with a receipt or a coupon are in <see cref="PaymentsFeature"/>.
+/// </summary>
 internal sealed class MarketFeature : Feature
 {
     public override void Map(GameRoutes routes) => routes.Post("resource/purchase_direct", PurchaseDirect);

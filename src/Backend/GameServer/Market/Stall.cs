@@ -96,12 +96,15 @@ internal sealed class Stall
         Forget((_, sales) => sales.IsOfStage);
     }
 
-    /// <summary>Takes the price of a ware that is sold for game currency, and counts the sale. The caller gives the goods.</summary>
+    /// <summary>
+    /// Takes the price of a ware that is sold for game currency, and counts the sale. The caller gives the goods.
+    /// </summary>
     public void Charge(Ware ware)
     {
         if (ware.Price is not { } price)
             throw Refusal.Conflict("This is not sold for a game currency.");
-        if (ware.Goods.Any(goods => goods.Resource is TimeSkipDefinition) && !Operation.Generators.Exists(each => each.IsAutomated))
+        if (ware.Goods.Any(goods => goods.Resource is TimeSkipDefinition)
+            && !Operation.Generators.Exists(each => each.IsAutomated))
             throw Refusal.Conflict("No generator is automated, so this would pay nothing.");
 
         _player.Pay(price);
@@ -171,7 +174,8 @@ internal sealed class Stall
             var symbol = $"{shelf.Symbol}.{State.Shelf!.Id}.{index}";
             var bought = State.Sales.GetValueOrDefault(symbol)?.Count ?? 0;
             var goods = new Goods(card, shelf.Amount).In(Operation.Stage);
-            yield return new Ware(symbol, [goods], price with { Quantity = price.Quantity * (bought + 1) }) { Step = price.Quantity };
+            var raised = price with { Quantity = price.Quantity * (bought + 1) };
+            yield return new Ware(symbol, [goods], raised) { Step = price.Quantity };
         }
     }
 

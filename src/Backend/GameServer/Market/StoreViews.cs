@@ -12,7 +12,9 @@ internal static class StoreViews
     /// <summary>The key under which the count of coupons is kept among the digests of the stores.</summary>
     private const string CouponsKey = "coupons";
 
-    /// <summary>A store that is none of the player's is answered as an empty one: the client waits for each that it names.</summary>
+    /// <summary>
+    /// A store that is none of the player's is answered as an empty one: the client waits for each that it names.
+    /// </summary>
     /// <param name="turn">The player's turn.</param>
     /// <param name="symbols">The stores that are asked for; null for all.</param>
     /// <param name="language">That of the texts.</param>
@@ -38,7 +40,8 @@ internal static class StoreViews
         if (told.Count > 0 && Retell(CouponsKey, $"{stall.Coupons}", unknown: "0"))
             Publish("commerce.coupons_updated", new object());
 
-        bool Retell(string key, string digest, string unknown = "") => told.GetValueOrDefault(key, unknown) != (told[key] = digest);
+        bool Retell(string key, string digest, string unknown = "") =>
+            told.GetValueOrDefault(key, unknown) != (told[key] = digest);
 
         void Publish(string topic, object payload) =>
             turn.Db.Committed += () => turn.Realm.Realtime.Publish(Channels.PlayerInRealm(turn.Player.Id), topic, payload);

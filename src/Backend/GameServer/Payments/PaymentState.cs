@@ -9,7 +9,9 @@ internal sealed class PaymentState
 {
     public List<Payment> Open { get; set; } = [];
 
-    /// <summary>The transactions that coupons have paid for, so that a repeated completion can be told from a false one.</summary>
+    /// <summary>
+    /// The transactions that coupons have paid for, so that a repeated completion can be told from a false one.
+    /// </summary>
     public List<long> Redeemed { get; set; } = [];
 }
 

@@ -43,11 +43,14 @@ internal static class Till
 
         call.WithPlayer(turn => CountSale(turn, txid, sku));
         var sale = new Sale(txid, sku, RandomNumberGenerator.GetHexString(48), IsGranted: false, IsConfirmed: false);
-        call.Db.Execute($"INSERT INTO till_sales (account, txid, sku, receipt) VALUES ({call.Account}, {txid}, {sku}, {sale.Receipt})");
+        call.Db.Execute(
+            $"INSERT INTO till_sales (account, txid, sku, receipt) VALUES ({call.Account}, {txid}, {sku}, {sale.Receipt})");
         return Record(sale);
     }
 
-    /// <summary>A sale counts against its listing's limit from now on. One of the wrong product is rung, and is worth nothing.</summary>
+    /// <summary>
+    /// A sale counts against its listing's limit from now on. One of the wrong product is rung, and is worth nothing.
+    /// </summary>
     private static void CountSale(Turn turn, long txid, string sku)
     {
         var payment = turn.Player.State<PaymentState>().Open.Find(each => each.Id == txid)

@@ -41,7 +41,8 @@ internal static class TradeOffers
         Reward Lot(Upgradable item) => new(item, item.Lot * stage.Measure);
 
         int Lacking(Upgradable item) =>
-            item.CostAfter(player[item].Level)!.Where(cost => cost.Resource == item).Sum(cost => cost.Quantity) - player[item].Quantity;
+            item.CostAfter(player[item].Level)!.Where(cost => cost.Resource == item).Sum(cost => cost.Quantity)
+                - player[item].Quantity;
 
         // Whoever has enough for the next level already is passed over.
         Upgradable? Nearest(IEnumerable<Upgradable> items) =>

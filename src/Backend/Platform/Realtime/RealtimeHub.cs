@@ -24,7 +24,8 @@ internal sealed class RealtimeHub
         lock (_gate)
         {
             var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, id, message };
-            foreach (var listener in _listeners.Where(listener => listener.Channel == channel && listener.Connection.Wants(topic)))
+            foreach (var listener in _listeners.Where(listener =>
+                listener.Channel == channel && listener.Connection.Wants(topic)))
                 listener.Connection.Send(frame);
 
             if (!_history.TryGetValue(channel, out var history))

@@ -14,7 +14,8 @@ internal sealed partial class TopicFilter((bool IsEqual, string Topic)[][] alter
         if (string.IsNullOrWhiteSpace(text))
             return None;
 
-        var matches = Array.ConvertAll(text.Split("||"), all => Array.ConvertAll(all.Split("&&"), each => Comparison().Match(each)));
+        var matches = Array.ConvertAll(
+            text.Split("||"), all => Array.ConvertAll(all.Split("&&"), each => Comparison().Match(each)));
         return matches.All(all => all.All(match => match.Success))
             ? new TopicFilter(Array.ConvertAll(matches, all => Array.ConvertAll(all, Read)))
             : null;

@@ -7,7 +7,9 @@ using Game.Ui;
 
 namespace Game.Collection;
 
-/// <summary>Shows a trade. The player picks what to receive and accepts, rejects it, or closes the panel to decide later.</summary>
+/// <summary>
+/// Shows a trade. The player picks what to receive and accepts, rejects it, or closes the panel to decide later.
+/// </summary>
 public sealed class TradePanel : UIPanel
 {
     [Authored(Required = true)] public Button confirmButton = null!;

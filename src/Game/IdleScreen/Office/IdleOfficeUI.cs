@@ -3,7 +3,9 @@ using Game.Idle;
 
 namespace Game.IdleScreen;
 
-/// <summary>The first card of the list, beside the office: its name, what the guild makes altogether, the boost, the trade.</summary>
+/// <summary>
+/// The first card of the list, beside the office: its name, what the guild makes altogether, the boost, the trade.
+/// </summary>
 public sealed class IdleOfficeUI : Component
 {
     [Authored(Required = true)] public Text officeTitle { get; set; } = null!;

@@ -50,7 +50,8 @@ public abstract partial class QZApp : Component
         ServiceManager.ProvideWithDefaultContainer(new GrantableClaimDispatcher());
         ServiceManager.ProvideWithDefaultContainer(new HidePoolService());
         ServiceManager.ProvideWithDefaultContainer(new VexorConsole());
-        Provide<PaymentDelegate>(new PaymentDelegateIAP(new PracticeTill(Store.TillPanel.Ask), Purchasing.PurchaseService.ReportSale));
+        Provide<PaymentDelegate>(
+            new PaymentDelegateIAP(new PracticeTill(Store.TillPanel.Ask), Purchasing.PurchaseService.ReportSale));
 
         Owner.Add<UIKeyInputHandler>();
         Runtime.Sound.MasterVolume = ConfigDatabase.GetFloat("volume");

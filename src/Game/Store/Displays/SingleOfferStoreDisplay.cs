@@ -89,7 +89,8 @@ public sealed class SingleOfferStoreDisplay : AbstractStoreDisplay, IListingDisp
 
         var (obtains, images) = (listing.offer.obtain, listing.offer.images.FirstOrDefault());
         ObtainDisplay.SetAll(itemDisplays, obtains);
-        Feature([.. obtains.Take(itemDisplays.Length).Select(obtain => ResourceCache.Current.GetCached(obtain.spec)).OfType<IAgentVisuals>()]);
+        Feature([.. obtains.Take(itemDisplays.Length)
+            .Select(obtain => ResourceCache.Current.GetCached(obtain.spec)).OfType<IAgentVisuals>()]);
         background.ImageRef = images?.large.ToImageRef();
         foreground.ImageRef = images?.medium.ToImageRef();
         listing.PopulatePriceDisplay(currencyIcon, cost);

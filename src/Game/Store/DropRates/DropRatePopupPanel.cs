@@ -24,7 +24,8 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
         var uiMgr = UIMgr.Current;
         uiMgr.IsUILocked = true;
         uiMgr.LoadPanel(typeof(DropRatePopupPanel));
-        NetMsg.Post("resource/drop_rates").Param("symbol", symbol).OnSuccess(Show).OnError(ErrorLogger.HandleErrorUnlockUI).Send();
+        NetMsg.Post("resource/drop_rates").Param("symbol", symbol)
+            .OnSuccess(Show).OnError(ErrorLogger.HandleErrorUnlockUI).Send();
 
         void Show(Response response)
         {

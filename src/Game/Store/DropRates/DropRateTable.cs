@@ -4,7 +4,9 @@ using Game.Ui.UISystem;
 
 namespace Game.Store;
 
-/// <summary>What a loot box may hold and how likely each outcome is. While it loads, it makes each entry of the right kind.</summary>
+/// <summary>
+/// What a loot box may hold and how likely each outcome is. While it loads, it makes each entry of the right kind.
+/// </summary>
 public sealed class DropRateTable : ISerializable, ISerializableFactory
 {
     public BaseEntry[] entries = [];

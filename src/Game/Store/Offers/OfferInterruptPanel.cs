@@ -3,7 +3,9 @@ using Game.Ui;
 
 namespace Game.Store;
 
-/// <summary>Somebody steps in to present an automation offer. It opens the offer over itself, and leaves when that closes.</summary>
+/// <summary>
+/// Somebody steps in to present an automation offer. It opens the offer over itself, and leaves when that closes.
+/// </summary>
 public sealed class OfferInterruptPanel : UIPanel
 {
     [Authored(Required = true)] public QZSequencer speachAnimation = null!;

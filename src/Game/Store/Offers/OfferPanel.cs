@@ -10,7 +10,9 @@ using Game.Ui;
 
 namespace Game.Store;
 
-/// <summary>One special or automation offer in full, with the button that buys it. It closes when the offer's time is up.</summary>
+/// <summary>
+/// One special or automation offer in full, with the button that buys it. It closes when the offer's time is up.
+/// </summary>
 public sealed class OfferPanel : UIPanel
 {
     [Authored(Required = true)] public Text headerText = null!;
@@ -106,12 +108,16 @@ public sealed class OfferPanel : UIPanel
         _carousel?.Stop();
     }
 
-    /// <summary>The second description may wrap the price in words. It comes from the server, and so is not trusted as a format.</summary>
+    /// <summary>
+    /// The second description may wrap the price in words. It comes from the server, and so is not trusted as a format.
+    /// </summary>
     private static string PriceText(PlayerListingView listing)
     {
         var price = listing.LocalizedPrice();
         var isDiscounted = !string.IsNullOrEmpty(listing["fullValue"]) && !string.IsNullOrEmpty(listing["discountPercent"]);
-        return !isDiscounted && listing.offer.descriptions is [_, { Length: > 0 } wording, ..] ? wording.Replace("{0}", price) : price;
+        return !isDiscounted && listing.offer.descriptions is [_, { Length: > 0 } wording, ..]
+            ? wording.Replace("{0}", price)
+            : price;
     }
 
     private void FillShowcase(Resource?[] goods)

@@ -13,7 +13,9 @@ public static class CurrencyController
             ResourceCache.Current.GetCached(cost.currency_id) as CurrencyArchetype, cost.Currency?.quantity ?? 0, cost.amount,
             onProceedWithPurchase, onBackFromStore, onStoreOpened, onCancelled: null);
 
-    /// <summary>Proceeds if the player has enough. Otherwise it says so, and offers the way to where the shop sells more.</summary>
+    /// <summary>
+    /// Proceeds if the player has enough. Otherwise it says so, and offers the way to where the shop sells more.
+    /// </summary>
     /// <param name="currency">Null counts as a balance of 0.</param>
     public static void CheckPurchase(
         Currency.Currency? currency, int amount, Action? onProceedWithPurchase, Action? onBackFromStore, Action? onStoreOpened,

@@ -16,11 +16,12 @@ public sealed class EventPurchaseCancelledPopupPanel : UIPanel
 
     protected override Selectable FirstFocus => confirmButton;
 
-    public static void OpenWith(Online.GameServer.Purchasing.PurchaseError error) => UIMgr.Current.EnsurePanel<EventPurchaseCancelledPopupPanel>(popup =>
-    {
-        popup.Set(error);
-        popup.Open();
-    });
+    public static void OpenWith(Online.GameServer.Purchasing.PurchaseError error) =>
+        UIMgr.Current.EnsurePanel<EventPurchaseCancelledPopupPanel>(popup =>
+        {
+            popup.Set(error);
+            popup.Open();
+        });
 
     public override void OnStandaloneRun() => Set(new PurchaseDirectError("Parcels"));
 

@@ -25,7 +25,9 @@ public static class PurchaseErrorHandler
 
     public static PurchaseError ParseErrorString(string errorText) =>
         errorText.Split(':') is [var code, var system, var module, var line, .. var rest]
-            ? new((PURCHASE_FAIL_CODE)Number(code), (PURCHASE_FAIL_SYSTEM)Number(system), module, Number(line), rest.FirstOrDefault())
+            ? new(
+                (PURCHASE_FAIL_CODE)Number(code), (PURCHASE_FAIL_SYSTEM)Number(system), module, Number(line),
+                rest.FirstOrDefault())
             : new();
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -54,7 +54,9 @@ public sealed partial class ShopPanel : UIPanel
     public static void ForceNextFocus(string storeKey, string? listingSymbol) =>
         UIMgr.Current.LoadPanel(typeof(ShopPanel)).Then(shop => ((ShopPanel)shop)._nextFocus = (storeKey, listingSymbol));
 
-    /// <summary>Scrolls a section, or one of its listings, to the top. A section that is not on the shelves is left alone.</summary>
+    /// <summary>
+    /// Scrolls a section, or one of its listings, to the top. A section that is not on the shelves is left alone.
+    /// </summary>
     public void FocusOnStore(string storeKey, string? listingSymbol)
     {
         var content = storeScroller.Content;
@@ -96,7 +98,9 @@ public sealed partial class ShopPanel : UIPanel
 
     protected override void OnClose() => bgMusic?.Stop();
 
-    /// <summary>A store that does not come must not keep the interface locked, so after a while the shop opens without it.</summary>
+    /// <summary>
+    /// A store that does not come must not keep the interface locked, so after a while the shop opens without it.
+    /// </summary>
     private void WhenStoresHaveCome(Action open)
     {
         var waiting = open;

@@ -107,7 +107,8 @@ public sealed class StoreNotificationPoller : Component
         channel?.Clear(NotificationKey);
         if (_stores!.TimeToNextLootBox(includeActive: false) is var seconds and not long.MaxValue)
         {
-            var (title, message) = (LanguageManager.Get("StoreNotificationTitle"), LanguageManager.Get("StoreNotificationMessage"));
+            var title = LanguageManager.Get("StoreNotificationTitle");
+            var message = LanguageManager.Get("StoreNotificationMessage");
             channel?.Set(NotificationKey, title, message, seconds);
         }
     }

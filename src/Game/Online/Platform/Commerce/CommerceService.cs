@@ -2,7 +2,9 @@ using Game.Online.Platform.Payments;
 
 namespace Game.Online.Platform.Commerce;
 
-/// <summary>The player's view of each store, in the scope of its symbol. One is fetched again when the platform says so.</summary>
+/// <summary>
+/// The player's view of each store, in the scope of its symbol. One is fetched again when the platform says so.
+/// </summary>
 public sealed class CommerceService(PlatformService platform, PlatformRequester requester)
     : PlatformSubscribable<GetOffersResponse, PlayerStoreView>(platform, requester, "commerce")
 {
@@ -16,7 +18,8 @@ public sealed class CommerceService(PlatformService platform, PlatformRequester 
 
     /// <summary>Buys a listing for game currency through the platform. The goods arrive as a realtime grant.</summary>
     public Promise<EmptyResponse> Purchase(string storeSymbol, string listingSymbol) =>
-        Requester.Request<EmptyResponse>(Method.POST, DocumentUrl + Wire.Url($"/purchase?purchaseId={listingSymbol}:{storeSymbol}"));
+        Requester.Request<EmptyResponse>(
+            Method.POST, DocumentUrl + Wire.Url($"/purchase?purchaseId={listingSymbol}:{storeSymbol}"));
 
     protected override void OnRefresh(GetOffersResponse data)
     {

@@ -1,6 +1,8 @@
 namespace Game.Online.Platform.Inventory;
 
-/// <summary>What the player owns, as the platform sees it. A scope is a currency or a group of items; each gets the whole.</summary>
+/// <summary>
+/// What the player owns, as the platform sees it. A scope is a currency or a group of items; each gets the whole.
+/// </summary>
 public sealed class InventoryService(PlatformService platform, PlatformRequester requester)
     : PlatformSubscribable<InventoryResponse, InventoryView>(platform, requester, "inventory")
 {

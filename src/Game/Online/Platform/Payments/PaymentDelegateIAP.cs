@@ -164,7 +164,8 @@ public sealed class PaymentDelegateIAP(IAppStore appStore, Action<CompletedTrans
 
     /// <summary>Makes room for the next purchase before the caller hears of this one.</summary>
     /// <returns>The caller's promise; null if this is not the purchase under way.</returns>
-    private Promise<CompletedTransaction>? End(Purchase? purchase) => purchase == _current ? Once.Take(ref _current)?.Result : null;
+    private Promise<CompletedTransaction>? End(Purchase? purchase) =>
+        purchase == _current ? Once.Take(ref _current)?.Result : null;
 
     private sealed class Purchase(string listingSymbol)
     {

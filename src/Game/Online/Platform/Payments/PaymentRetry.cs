@@ -11,7 +11,8 @@ internal static class PaymentRetry
     private static readonly int[] RETRY_DELAYS = [1, 2, 5, 10, 20];
 
     public static bool IsRefusal(ErrorCode error) =>
-        error is { System: GameSystem.PLATFORM, Module: "payments" or "till", Code: >= 400 and < 500 and not (401 or 408 or 429) };
+        error is { System: GameSystem.PLATFORM, Module: "payments" or "till" }
+        && error.Code is >= 400 and < 500 and not (401 or 408 or 429);
 
     /// <summary>The seconds to wait after that many earlier retries.</summary>
     public static int Delay(int retries) => RETRY_DELAYS[Math.Min(retries, RETRY_DELAYS.Length - 1)];

@@ -47,7 +47,8 @@ public sealed class PaymentService
     public Promise<GetOffersResponse> GetOffers(string[]? stores = null)
     {
         var filter = stores is null ? "" : Wire.Url($"?stores={stores}");
-        return _requester.Request<GetOffersResponse>(Method.GET, Wire.Url($"/object/commerce/{_platform.User.id}/offers") + filter)
+        return _requester.Request<GetOffersResponse>(
+            Method.GET, Wire.Url($"/object/commerce/{_platform.User.id}/offers") + filter)
             .Then(reply => reply.Init());
     }
 

@@ -39,7 +39,8 @@ public sealed class Price
     public bool IsFree => amount == 0;
 
     /// <summary>The price tag of the device's store; empty while that does not know the product.</summary>
-    public string GetLocalizedText() => ServiceManager.Resolve<PlatformService>().PaymentDelegate?.GetLocalizedPrice(symbol) ?? "";
+    public string GetLocalizedText() =>
+        ServiceManager.Resolve<PlatformService>().PaymentDelegate?.GetLocalizedPrice(symbol) ?? "";
 }
 
 public sealed record OfferImages(ImageRef? small = null, ImageRef? medium = null, ImageRef? large = null);

@@ -106,7 +106,8 @@ public sealed class TransactionManager
     {
         try
         {
-            if (Json.Deserialize(Convert.FromBase64String(Runtime.Preferences.GetString(key))) is IDictionary<string, object?> stored)
+            if (Json.Deserialize(Convert.FromBase64String(Runtime.Preferences.GetString(key)))
+                is IDictionary<string, object?> stored)
                 read(stored);
         }
         catch (Exception problem) when (problem is FormatException or InvalidCastException)
@@ -122,7 +123,8 @@ public sealed class TransactionManager
     }
 
     private void BackUpPending() => BackUp(
-        PendingKey, _pendingPurchases.ToDictionary(entry => entry.Key, entry => (object?)JsonSerializable.Serialize(entry.Value)));
+        PendingKey, _pendingPurchases.ToDictionary(
+            entry => entry.Key, entry => (object?)JsonSerializable.Serialize(entry.Value)));
 
     private void BackUpUnfulfilled() =>
         BackUp(UnfulfilledKey, JsonSerializable.Serialize(new UnfulfilledTransactionList(_pendingFulfillment)));

@@ -191,7 +191,8 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         {
             var frame = frames.Find(frame => frame.Member("type") is not "message" && channel.Equals(frame.Member("channel")));
             var error = frame?.Member("type") is null or "error"
-                ? new RealtimeError(channel, frame.Member("message") as string ?? silence, (int)(frame.Member("status") as long? ?? 0))
+                ? new RealtimeError(
+                    channel, frame.Member("message") as string ?? silence, (int)(frame.Member("status") as long? ?? 0))
                 : null;
             Guard.Raise(() => order.Answered?.Invoke(channel, frame, error));
         }

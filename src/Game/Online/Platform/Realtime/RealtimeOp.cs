@@ -8,7 +8,8 @@ public delegate void OnRealtimeOperationDelegate();
 public sealed record RealtimeOp(
     RealtimeOp.Kind operation, string? channel, OnRealtimeOperationDelegate? onProcessCallback = null)
 {
-    public RealtimeOp(Kind operation, string? channel, string presenceChannel, OnRealtimeOperationDelegate? onProcessCallback = null)
+    public RealtimeOp(
+        Kind operation, string? channel, string presenceChannel, OnRealtimeOperationDelegate? onProcessCallback = null)
         : this(operation, channel, onProcessCallback) => this.presenceChannel = presenceChannel;
 
     public enum Kind

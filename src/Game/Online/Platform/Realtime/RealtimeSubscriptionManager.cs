@@ -35,7 +35,9 @@ public sealed class RealtimeSubscriptionManager : Component
 
     public int NumActiveChannels => _activeChannels.Count;
 
-    /// <summary>Asks the service to send only the messages that match. A change is not answered, so its errors are ignored.</summary>
+    /// <summary>
+    /// Asks the service to send only the messages that match. A change is not answered, so its errors are ignored.
+    /// </summary>
     public string? FilterExpression
     {
         get => _client?.Filter;

@@ -4,7 +4,9 @@ using Game.Ui;
 
 namespace Game.Store;
 
-/// <summary>Sells one listing of shards, and stays open for the next purchase for as long as the listing is on the shelf.</summary>
+/// <summary>
+/// Sells one listing of shards, and stays open for the next purchase for as long as the listing is on the shelf.
+/// </summary>
 public sealed class ShardPopupPanel : UIPanel
 {
     [Authored(Required = true)] public Button btnCloseBg = null!;

@@ -4,7 +4,9 @@ using Game.Online.Platform.Payments;
 
 namespace Game.Store;
 
-/// <summary>The section of time skips. A notice covers it while no generator is automated, since they would pay nothing.</summary>
+/// <summary>
+/// The section of time skips. A notice covers it while no generator is automated, since they would pay nothing.
+/// </summary>
 public sealed class TimeSkipStoreDisplay : AbstractStoreDisplay
 {
     [Authored(Required = true)] public TimeSkipListingDisplay[] listingDisplays = [];
