@@ -99,7 +99,7 @@ public sealed class RewardTests : BackendTest
         Assert.Equal(1200 - Price(1, 4), reply.CheckedCurrency);
         Assert.Equal(
             (1, 600, 1000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
-        Assert.Equal([20, 1, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Equal([20, 1, 2, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
         await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);
     }
