@@ -15,7 +15,7 @@ internal sealed class StoreDefinition
 
     public StoreDefinition(Source source, string marketKey)
     {
-        Key = source.Text("key");
+        Key = source.Text("section");
         if (!Keys.Contains(Key))
             throw source.Problem($"\"key\" must be one of {string.Join(", ", Keys)}, but is \"{Key}\"");
 
