@@ -20,7 +20,7 @@ public static class PurchaseErrorHandler
         if (system is null)
             return LanguageManager.Get("PurchaseErrorUndetermined", errorText, parsed.code);
 
-        return Enum.IsDefined(parsed.code) ? LanguageManager.Get($"PurchaseError{parsed.code}", system) : errorText;
+        return Enum.IsDefined(parsed.code) ? LanguageManager.Get($"PurchaseError_{parsed.code}", system) : errorText;
     }
 
     public static PurchaseError ParseErrorString(string errorText) =>
