@@ -142,6 +142,7 @@ public sealed partial class IdlePanel : UIPanel
     private IEnumerator LoadGeneratorsRoutine()
     {
         IsLoadingGenerators = true;
+        HousePiece.ShowAll(Owner, serverContent.StageArchetype);
         yield return _loader.LoadAssets(serverContent);
 
         antFarmRig.Set(_loader);

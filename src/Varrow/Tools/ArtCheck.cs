@@ -63,6 +63,9 @@ internal static class ArtCheck
             $"fight \"{Text(value, "asset")}\""),
         JsonValueKind.Object when field is "stage_start" or "goal_progress" or "event_progress" or "before_ascension"
             or "stage_end" => MissingScript(Text(value, "asset")!),
+        JsonValueKind.Object when field == "scenery" => Unless(
+            () => Runtime.Assets.Find($"building/{Text(value, "house")}#{Text(value, "sky")}") is not null,
+            $"house \"{Text(value, "house")}\" with the sky \"{Text(value, "sky")}\""),
         JsonValueKind.Object when Text(value, "file") is { } file =>
             MissingPicture(PictureAddress.Of(new ImageRef(file, Text(value, "atlas_info")))),
         JsonValueKind.Object => value.EnumerateObject().SelectMany(member => Missing(member.Value, member.Name)),

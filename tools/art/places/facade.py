@@ -1,4 +1,4 @@
-"""The building from outside, dark and lit, the pieces that frame its rooms, and the town behind it."""
+"""A building in the town, dark and lit, as one picture, and the pieces that all houses share."""
 
 import math
 import random
@@ -8,6 +8,7 @@ from places.kit.elements import disc, filled, group, pipe, rect, stroked
 from places.kit.outlines import circle, curve, drop, ease, rounded, star
 from places.kit.outside import moon
 from places.kit.paths import parse, symmetric
+from places.kit.picture import Picture
 from places.kit.room import Room
 from places.kit.town import house, house_row, house_tones
 
@@ -66,50 +67,18 @@ def floor(y, end=X1 + WALL_WIDTH + 14):
     return svg + filled(rounded(x + 4, y + 6, end - x - 8, 4, 2), wd[2])
 
 
-def plinth(picture):
-    """What the last floor rests on: big stones, cellar windows, and a door with a lantern."""
-    x0, x1, h = X0 - WALL_WIDTH - 12, X1 + WALL_WIDTH + 12, 300
-    svg = rect(x0, 20, x1 - x0, h - 20, BRICK[0])
-    dice = random.Random(8)
-    for course in range(5):
-        x = x0
-        while x < x1:
-            w = dice.uniform(84, 150)
-            w = x1 - x if x1 - x - w < 70 else w
-            svg += filled(
-                rounded(x + 3, 30 + course * 54, w - 6, 48, 10),
-                mix(mix(BRICK[1], BRICK[2], dice.random() * 0.6), NIGHT[0], 0.15 + course * 0.11),
-            )
-            x += w
-    for x in (X0 + 150, X0 + 380, X1 - 380):
-        svg += filled(rounded(x - 62, 62, 124, 92, [62, 62, 6, 6]), BRICK[2])
-        svg += filled(rounded(x - 50, 74, 100, 72, [50, 50, 3, 3]), NIGHT[0])
-        svg += ''.join(rect(x + d - 3, 76 + abs(d) * 0.25, 6, 70 - abs(d) * 0.25, IRON[1]) for d in (-26, 0, 26))
-    x = X1 - 150
-    svg += filled(rounded(x - 82, 56, 164, h - 56, [82, 82, 0, 0]), BRICK[2])
-    svg += filled(rounded(x - 68, 70, 136, h - 70, [68, 68, 0, 0]), TIDE[0])
-    svg += ''.join(rect(x + d - 2, 78, 4, h - 78, NIGHT[0], opacity=0.35) for d in (-24, 24)) + disc(x + 46, 200, 8, GLIM[0])
-    svg += disc(x - 124, 112, 110, picture.radial(x - 124, 112, 110, (0, GLIM[1], 0.5), (1, EMBER[1], 0)))
-    svg += filled(rounded(x - 138, 94, 28, 38, 7), GLIM[2])
-    svg += filled(rounded(x - 143, 86, 38, 11, 5), IRON[1])
-    svg += filled(rounded(x - 140, 129, 32, 8, 4), IRON[1])
-    return svg + floor(0)
-
-
-def save_pieces(picture, roof):
-    """For the idle screen, which stacks as many storeys as it needs."""
+def save_pieces():
+    """What all houses have in common."""
+    picture = Picture(SCREEN_WIDTH, SCREEN_HEIGHT, 'piece_')
 
     def piece(name, x, y, w, h, body):
         return f'<symbol id="{name}" viewBox="0 0 {w} {h}"><g transform="translate({-x} {-y})">\n{body}</g></symbol>\n'
 
     picture.save(
         'bundles/building/pieces',
-        piece('roof', 224, 0, 1480, 424, roof)
-        + piece('floor', 288, 0, 1900, 40, floor(0, 2186))
-        + piece('left-wall', 296, 0, 52, PITCH, wall(0, 0, PITCH) + rect(X0, 0, 4, PITCH, NIGHT[0]))
-        + piece('right-wall', 1580, 0, 52, PITCH, wall(1, 0, PITCH) + rect(X1 - 4, 0, 4, PITCH, NIGHT[0]))
+        piece('floor', 288, 0, 1900, 40, floor(0, 2186))
         + piece('shadow', 0, 0, 132, 15, f'<ellipse cx="66" cy="7.5" rx="66" ry="7.5" fill="{NIGHT[0]}" opacity=".42"/>')
-        + piece('plinth', 288, 0, 1352, 300, plinth(picture)),
+        + piece('moon', 0, 0, 520, 520, moon(picture, 260, 260, 68, halo=3.8)),
     )
 
 
@@ -512,12 +481,9 @@ def build(lit=False, rooms=None):
     order = ['sky', 'sea', 'far', 'boats', 'near', 'inside', 'wall', 'roof', 'lamp'] + (['lamplight'] if lit else [])
     body = ''.join(f'<g id="{k}">\n{layers[k]}</g>\n' for k in order)
     picture.save('bundles/building/facade' + ('_lit' if lit else ''), body)
-    if not lit:
-        # Of the moon and the Great Lamp, only splinters would show between the parts of the interface.
-        picture.save('bundles/building/town', ''.join(layers[k] for k in order[:5]).replace(crescent, '').replace(great, ''))
-        save_pieces(picture, layers['roof'] + layers['lamp'])
 
 
 if __name__ == '__main__':
     build(False)
     build(True)
+    save_pieces()

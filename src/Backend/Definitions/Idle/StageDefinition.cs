@@ -11,6 +11,8 @@ internal sealed class StageDefinition : Definition
     private const int DefaultPurse = 20;
 
     private readonly string _key;
+    private readonly string _house;
+    private readonly string _sky;
     private readonly Localized _title;
     private readonly string _fight;
     private readonly PlotPoints _plotPoints;
@@ -19,6 +21,8 @@ internal sealed class StageDefinition : Definition
     public StageDefinition(Source source) : base(source, "idle_stage_archetype", $"idle_stage.{source.Key}")
     {
         _key = source.Key;
+        _house = source.Has("house") ? source.Text("house") : "harbour_kiosk";
+        _sky = source.Has("sky") ? source.Text("sky") : "night";
         _title = source.Localized("title");
         _fight = Art.KeyOf(source, "fight");
         _plotPoints = new PlotPoints(source);
@@ -69,6 +73,7 @@ internal sealed class StageDefinition : Definition
     protected override object Fields(string language) => new
     {
         title = _title[language],
+        scenery = new { house = _house, sky = _sky },
         start_currency_amount = StartCurrency,
         generator_stage_data = Rooms.Select(room => new
         {

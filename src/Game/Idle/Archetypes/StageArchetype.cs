@@ -20,6 +20,13 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     private Room[] _rooms = [];
     private Slot[] _slots = [];
     private bool _allowMissions;
+    private Scenery? _scenery;
+
+    /// <summary>The name of the sheet with its roof, walls, lamp and view.</summary>
+    public string House => _scenery?.House ?? "harbour_kiosk";
+
+    /// <summary>"night" or "evening".</summary>
+    public string Sky => _scenery?.Sky ?? "night";
 
     public bool AllowsMissions => _allowMissions;
 
@@ -41,6 +48,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     {
         base.SerializeFields(s);
         s.Serialize("title", ref title);
+        s.Serialize("scenery", ref _scenery);
         s.Serialize("start_currency_amount", ref startCurrencyAmount);
         s.SerializeArray("generator_stage_data", ref _rooms);
         s.SerializeArray("goal_sequence", ref _slots);
@@ -74,6 +82,18 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
             s.Serialize("generator", ref Generator);
             s.Serialize("generator_balance", ref Balance);
             s.Serialize("generator_unit_target_sequence", ref UnitTargets);
+        }
+    }
+
+    private sealed class Scenery : ISerializable
+    {
+        public string House = "";
+        public string Sky = "";
+
+        public void Serialize(IStreamSerializer s)
+        {
+            s.Serialize("house", ref House);
+            s.Serialize("sky", ref Sky);
         }
     }
 

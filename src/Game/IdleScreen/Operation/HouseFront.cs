@@ -23,6 +23,7 @@ public sealed class HouseFront : Component
 
     public void Show(StageArchetype? stage)
     {
+        HousePiece.ShowAll(Owner, stage);
         var cache = ResourceCache.Current;
         var machines = stage?.GeneratorSymbols.Select(cache.GetCached).OfType<GeneratorArchetype>().ToList() ?? [];
         foreach (var (index, window) in _windows.Index())

@@ -1,0 +1,29 @@
+using Engine.Drawing;
+using Game.Idle;
+
+namespace Game.IdleScreen;
+
+/// <summary>
+/// An image of a part of the building that differs from stage to stage, such as its roof. Every house is a sheet of the bundle
+/// "building", and all sheets have the same symbols.
+/// </summary>
+public sealed class HousePiece : Component
+{
+    /// <summary>Stands for the symbol "night" or "evening", whichever sky the stage has.</summary>
+    private const string View = "view";
+
+    [Authored(Required = true)] private string _symbol = "";
+
+    /// <summary>Gives every piece below <paramref name="root"/>, shown or not, the picture that it has in this stage.</summary>
+    public static void ShowAll(SceneObject root, StageArchetype? stage)
+    {
+        if (stage is null)
+            return;
+
+        foreach (var piece in root.GetAllInChildren<HousePiece>(includeInactive: true))
+        {
+            var symbol = piece._symbol == View ? stage.Sky : piece._symbol;
+            piece.Owner.Get<Image>()?.Picture = Runtime.Assets.Load<Picture>($"building/{stage.House}#{symbol}");
+        }
+    }
+}
