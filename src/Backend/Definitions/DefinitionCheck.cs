@@ -47,7 +47,7 @@ public static class DefinitionCheck
     public static IEnumerable<(string Origin, string Key, JsonElement Record)> RecordsWithOwnArt(string contentFolder) =>
         Inspect(contentFolder) is (var catalog, [])
             ? catalog.Definitions
-                .Where(definition => definition is GeneratorDefinition { Operation.Gates: not null })
+                .Where(definition => definition is GeneratorDefinition { Operation.Gates: not null } or CostumeDefinition)
                 .Select(definition =>
                     (definition.Origin, definition.Symbol.Split('.')[^1], definition.In(Localized.DefaultLanguage).Record))
             : [];

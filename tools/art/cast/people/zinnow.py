@@ -24,6 +24,8 @@ def gear(cx, cy, r, n, colour, hole, angle=0):
             k.append('%.1f,%.1f*1' % (cx + r * q * math.cos(a), cy + r * q * math.sin(a)))
     return path(' '.join(k), colour) + ellipse(cx, cy, r * 0.34, r * 0.34, hole)
 
+BACK_TO_FRONT = ('perch', 'key', 'legs', 'neck', 'body', 'wing', 'head')
+
 
 def make():
     figure = Figure('zinnow', 'Zinnow, the clockwork heron of the office, on a perch')
@@ -202,4 +204,4 @@ def make():
 
 
 if __name__ == '__main__':
-    make().write(['perch', 'key', 'legs', 'neck', 'body', 'wing', 'head'])
+    make().write(BACK_TO_FRONT)

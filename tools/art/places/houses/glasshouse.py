@@ -46,7 +46,7 @@ def skyline():
     dome = f'M560 {RIDGE}C560 110 800 70 {MIDDLE} 20C1128 70 1368 110 1368 {RIDGE}Z'
     ribs = ''.join(f'M{MIDDLE + k * 100} {RIDGE}C{MIDDLE + k * 100} 120 {MIDDLE + k * 40} 76 {MIDDLE} 20' for k in range(-3, 4)) + 'M560 200Q964 160 1368 200M660 126Q964 90 1268 126'
     palms = ''.join(filled(taper(f'M{x} 262Q{x - 10} 200 {x} 150', 12, 8), LEAVES[0]) + ''.join(filled(leaf(x, 150, 76, degrees, 0.18, 0.2 if degrees > -90 else -0.2), LEAVES[0]) for degrees in (-200, -160, -115, -65, -20, 20)) for x in (790, 1150))
-    svg = filled(dome, PANES[1], 0.7) + HOUSE.clip(dome, palms + stroked(ribs, FRAME[0], 5)) + pipe(dome, 9, FRAME)
+    svg = filled(dome, PANES[1], 0.7) + HOUSE.clip(dome, palms + stroked(ribs, FRAME[1], 4, 0.7)) + pipe(dome, 9, FRAME)
     return svg + vine('M1240 130C1280 60 1350 110 1390 50', 7)
 
 

@@ -3,7 +3,7 @@
 Roofs and lamps are drawn in the idle screen's measures. The view from the street shows them enlarged.
 """
 
-from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, mix
+from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, mix, rgb
 from places.facade import floor
 from places.kit.elements import bunch, disc, filled, group, pipe, rect, stroked
 from places.kit.light import glow
@@ -21,7 +21,8 @@ MOONWARDS = (-0.7, -0.7)
 
 
 def moonlit(tones, share=0.5):
-    return tuple(mix(tone, NIGHT[2] if i else NIGHT[1], share) for i, tone in enumerate(tones))
+    """As they look outside at night. The paler a colour, the more it turns violet and not grey."""
+    return tuple(mix(tone, mix(NIGHT[2], DUSK[1], min(rgb(tone)) / 255) if i else NIGHT[2], share) for i, tone in enumerate(tones))
 
 
 def gutter(tones):
