@@ -22,7 +22,9 @@ def spark(x, y, size, fill):
 
 def first_spark():
     """A match that has just caught."""
-    flame = 'M70 4C74 20 100 30 100 56C100 74 87 85 70 85C52 85 40 73 40 57C40 46 46 38 52 33C53 40 56 43 59 44C57 28 61 14 70 4Z'
+    flame = (
+        'M70 4C74 20 100 30 100 56C100 74 87 85 70 85C52 85 40 73 40 57C40 46 46 38 52 33C53 40 56 43 59 44C57 28 61 14 70 4Z'
+    )
     heart = 'M71 32C74 43 88 48 88 62C88 73 80 79 70 79C59 79 52 72 52 63C52 57 55 53 58 51C60 55 62 56 64 56C63 47 66 39 71 32Z'
     stick = form(polygon_path([(-7, 6), (7, 6), (7, 66), (-7, 66)], 5), PAPER[1], WOOD[2], dx=-5, dy=0)
     head = form(ellipse_path(0, 0, 11, 15), ROSE[0], mix(ROSE[0], INK, 0.35), dx=-4, dy=-3)
@@ -56,7 +58,9 @@ def medal(tones):
         group(path(polygon_path(ribbon, 2), colour), f'translate(64 62) rotate({angle})')
         for angle, colour in ((32, EMBER[0]), (-32, EMBER[1]))
     )
-    petals = ''.join(circle(64 + 43 * math.sin(n * math.pi / 6), 62 - 43 * math.cos(n * math.pi / 6), 12, shade) for n in range(12))
+    petals = ''.join(
+        circle(64 + 43 * math.sin(n * math.pi / 6), 62 - 43 * math.cos(n * math.pi / 6), 12, shade) for n in range(12)
+    )
     return ribbons + petals + circle(64, 62, 44, shade) + form(circle_path(64, 62, 40), light, base, dx=-5, dy=-6)
 
 
@@ -73,7 +77,11 @@ def silhouette(source):
             elif not name.startswith('eye_') and not child.tag.endswith('defs'):
                 for paint in ('fill', 'stroke'):
                     colour = child.get(paint, 'none')
-                    if colour != 'none' and not colour.startswith('url') and not (is_prop and colour in GLIM + PAPER[2:] + EMBER[1:]):
+                    if (
+                        colour != 'none'
+                        and not colour.startswith('url')
+                        and not (is_prop and colour in GLIM + PAPER[2:] + EMBER[1:])
+                    ):
                         child.set(paint, INK)
                 darken(child, is_prop or name == 'prop')
 

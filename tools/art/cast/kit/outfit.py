@@ -61,7 +61,9 @@ def cloth(figure, knots, tones, *pattern, shade=0.3):
         return through(*edge, (outside, bottom, '*'), (outside, top, '*'))
 
     bow = (right - left) * 0.05
-    return figure.form(knots, tones[1], (beyond(shade, bow, left - 9), tones[0]), (beyond(0.88, -bow, right + 9), tones[2]), *pattern)
+    return figure.form(
+        knots, tones[1], (beyond(shade, bow, left - 9), tones[0]), (beyond(0.88, -bow, right + 9), tones[2]), *pattern
+    )
 
 
 def hat(figure, items, front=True):

@@ -24,6 +24,7 @@ def gear(cx, cy, r, n, colour, hole, angle=0):
             k.append('%.1f,%.1f*1' % (cx + r * q * math.cos(a), cy + r * q * math.sin(a)))
     return path(' '.join(k), colour) + ellipse(cx, cy, r * 0.34, r * 0.34, hole)
 
+
 BACK_TO_FRONT = ('perch', 'key', 'legs', 'neck', 'body', 'wing', 'head')
 
 

@@ -18,24 +18,45 @@ TIMBER = moonlit(WOOD, 0.45)
 def wall(x, y, w, h):
     beams = ''.join(f'M{x} {top + 6}h{w}' for top in range(y, y + h + 1, 125))
     for i, post in enumerate(range(x + 16, x + w, 134)):
-        beams += f'M{post} {y}v{h}' + ''.join(f'M{post + (i + row) % 2 * 134} {top + 6}L{post + (i + row + 1) % 2 * 134} {top + 131}' for row, top in enumerate(range(y, y + h, 125)))
+        beams += f'M{post} {y}v{h}' + ''.join(
+            f'M{post + (i + row) % 2 * 134} {top + 6}L{post + (i + row + 1) % 2 * 134} {top + 131}'
+            for row, top in enumerate(range(y, y + h, 125))
+        )
     return rect(x, y, w, h, PLASTER[0]) + stroked(beams, TIMBER[0], 15, cap='butt')
 
 
 def gable(x, half, top):
     face = f'M{x - half} {EAVES}Q{x - half * .4} 290 {x} {top}Q{x + half * .4} 290 {x + half} {EAVES}Z'
-    svg = HOUSE.part(face, PLASTER, 0, 0, over=stroked(f'M{x} {top}V{EAVES}M{x - half} 232H{x + half}M{x - 90} 390L{x} 300L{x + 90} 390', TIMBER[0], 10))
+    svg = HOUSE.part(
+        face,
+        PLASTER,
+        0,
+        0,
+        over=stroked(f'M{x} {top}V{EAVES}M{x - half} 232H{x + half}M{x - 90} 390L{x} 300L{x + 90} 390', TIMBER[0], 10),
+    )
     for side in (-1, 1):
-        svg += HOUSE.part(taper(f'M{x} {top}Q{x + side * half * .4} 290 {x + side * (half + 8)} {EAVES - 6}', 16, 24, 20), moonlit(ENAMEL, 0.4), 6)
+        svg += HOUSE.part(
+            taper(f'M{x} {top}Q{x + side * half * .4} 290 {x + side * (half + 8)} {EAVES - 6}', 16, 24, 20),
+            moonlit(ENAMEL, 0.4),
+            6,
+        )
     return svg + pipe(f'M{x} {top}v-30', 6, moonlit(BRASS, 0.3)) + disc(x, top - 32, 8, moonlit(BRASS, 0.3)[1])
 
 
 def roof():
     outline = polygon([(LEFT + 20, EAVES), (LEFT + 90, RIDGE), (RIGHT - 90, RIDGE), (RIGHT - 20, EAVES)], 4)
-    svg = filled(outline, SLATES[1]) + HOUSE.clip(outline, shingles(26, 20, SLATES)) + rect(LEFT + 86, RIDGE - 2, RIGHT - LEFT - 172, 9, SLATES[2], 4)
+    svg = (
+        filled(outline, SLATES[1])
+        + HOUSE.clip(outline, shingles(26, 20, SLATES))
+        + rect(LEFT + 86, RIDGE - 2, RIGHT - LEFT - 172, 9, SLATES[2], 4)
+    )
     svg += gable(452, 150, 104) + gable(1510, 112, 170)
     x, y = 452, 312
-    svg += HOUSE.part(circle(x, y, 62), moonlit(BRASS, 0.2)) + disc(x, y, 51, mix(GLIM[2], PAPER[0], 0.6)) + stroked(spokes(x, y, 39, 45, 12), NIGHT[1], 4)
+    svg += (
+        HOUSE.part(circle(x, y, 62), moonlit(BRASS, 0.2))
+        + disc(x, y, 51, mix(GLIM[2], PAPER[0], 0.6))
+        + stroked(spokes(x, y, 39, 45, 12), NIGHT[1], 4)
+    )
     svg += stroked(f'M{x} {y}l-1 -27', NIGHT[1], 8) + stroked(f'M{x} {y}l-19 -33', EMBER[0], 5) + hub(x, y, 7)
     svg += HOUSE.part(gear(1510, 330, 36, 10), moonlit(BRASS, 0.35), 4) + disc(1510, 330, 18, NIGHT[0])
     return svg + gutter(IRON)
@@ -47,9 +68,13 @@ def skyline():
 
 def lamp(lit):
     slates, brass = (VIOLET, BRASS) if lit else (SLATES, moonlit(BRASS, 0.5))
-    svg = HOUSE.part(rounded(904, 226, 120, 72, 4), PINE if lit else TIMBER, 14) + HOUSE.part(gear(MIDDLE, 264, 24, 8, hole=8), brass, 3, 0, hollow=True)
+    svg = HOUSE.part(rounded(904, 226, 120, 72, 4), PINE if lit else TIMBER, 14) + HOUSE.part(
+        gear(MIDDLE, 264, 24, 8, hole=8), brass, 3, 0, hollow=True
+    )
     svg += HOUSE.lantern(polygon([(890, 108), (1038, 108), (1016, 214), (912, 214)], 3), 'M932 108L940 214M996 108L988 214', lit)
-    svg += HOUSE.part(symmetric(f'M{MIDDLE} 14C{MIDDLE + 10} 60 {MIDDLE + 40} 92 {MIDDLE + 92} 108H{MIDDLE}', MIDDLE), slates, 14) + disc(MIDDLE, 16, 9, brass[1])
+    svg += HOUSE.part(
+        symmetric(f'M{MIDDLE} 14C{MIDDLE + 10} 60 {MIDDLE + 40} 92 {MIDDLE + 92} 108H{MIDDLE}', MIDDLE), slates, 14
+    ) + disc(MIDDLE, 16, 9, brass[1])
     return svg + HOUSE.part(rounded(872, 102, 184, 12, 6), brass, 4) + HOUSE.part(rounded(890, 212, 148, 18, 7), brass, 5)
 
 
@@ -57,7 +82,12 @@ def land():
     svg = ''
     for left, right, size, depth in ((640, 560, 50, 0.85), (800, 730, 66, 0.6), (1020, 960, 88, 0.35), (1330, 1290, 112, 0.1)):
         svg += street(HOUSE, left, right, size, depth, kinds=('gable',), tall=1.7, lit=0.1)
-    return svg + washing('M1600 400Q1900 520 2230 410', 7) + washing('M-20 850Q150 930 330 840', 4) + washing('M-20 440Q110 500 260 470', 3)
+    return (
+        svg
+        + washing('M1600 400Q1900 520 2230 410', 7)
+        + washing('M-20 850Q150 930 330 840', 4)
+        + washing('M-20 440Q110 500 260 470', 3)
+    )
 
 
 if __name__ == '__main__':

@@ -22,20 +22,35 @@ def wall(x, y, w, h):
 
 
 def roof():
-    svg = HOUSE.clip(rounded(296, 280, 1336, 128, 0), courses(296, 280, 1336, 130, 70, 25, RED)) + rect(296, 280, 1336, 100, HOUSE.linear(0, 280, 0, 380, (0, NIGHT[0], 0.7), (1, NIGHT[0], 0)))
+    svg = HOUSE.clip(rounded(296, 280, 1336, 128, 0), courses(296, 280, 1336, 130, 70, 25, RED)) + rect(
+        296, 280, 1336, 100, HOUSE.linear(0, 280, 0, 380, (0, NIGHT[0], 0.7), (1, NIGHT[0], 0))
+    )
     for k in range(-6, 7):  # corbels, closer together where the tower turns away
         x = MIDDLE + math.sin(k * 0.2) * 706
         lean = k * 5
-        svg += HOUSE.part(f'M{x - 24 + lean:.0f} 288h48v26Q{x + 16:.0f} 330 {x + 14:.0f} 372q-14 12 -28 0Q{x - 16:.0f} 330 {x - 24 + lean:.0f} 314Z', WHITE, 9)
-    svg += HOUSE.part(rounded(LEFT - 6, RIDGE - 2, RIGHT - LEFT + 12, 32, 10), WHITE, 10) + studs(f'M{LEFT + 20} 273H{RIGHT - 20}', 30, 3.5, TRIM[1])
+        svg += HOUSE.part(
+            f'M{x - 24 + lean:.0f} 288h48v26Q{x + 16:.0f} 330 {x + 14:.0f} 372'
+            f'q-14 12 -28 0Q{x - 16:.0f} 330 {x - 24 + lean:.0f} 314Z',
+            WHITE,
+            9,
+        )
+    svg += HOUSE.part(rounded(LEFT - 6, RIDGE - 2, RIGHT - LEFT + 12, 32, 10), WHITE, 10) + studs(
+        f'M{LEFT + 20} 273H{RIGHT - 20}', 30, 3.5, TRIM[1]
+    )
     return svg + HOUSE.part(rounded(284, EAVES - 2, 1360, 20, 8), WHITE, 7)
 
 
 def skyline():
     lattice = ''.join(f'M{x} 60l80 202M{x + 80} 60l-80 202' for x in range(644, 1284, 80))
     glazing = rounded(684, 60, 560, 204, 0)
-    svg = filled(glazing, DUSK[1], 0.3) + HOUSE.clip(glazing, stroked(lattice, TRIM[0], 5)) + pipe('M684 60V262M1244 60V262', 14, TRIM)
-    svg += HOUSE.part('M660 62C720 20 840 2 964 2C1088 2 1208 20 1268 62Z', moonlit(ENAMEL, 0.45), 14) + HOUSE.part(rounded(648, 54, 632, 16, 8), TRIM, 5)
+    svg = (
+        filled(glazing, DUSK[1], 0.3)
+        + HOUSE.clip(glazing, stroked(lattice, TRIM[0], 5))
+        + pipe('M684 60V262M1244 60V262', 14, TRIM)
+    )
+    svg += HOUSE.part('M660 62C720 20 840 2 964 2C1088 2 1208 20 1268 62Z', moonlit(ENAMEL, 0.45), 14) + HOUSE.part(
+        rounded(648, 54, 632, 16, 8), TRIM, 5
+    )
     posts = ''.join(f'M{MIDDLE + math.sin(k * 0.1) * 732:.0f} 262v-66' for k in range(-13, 14))
     return svg + stroked(posts + 'M258 230H1670', IRON[2], 5) + pipe('M256 194H1672', 10, TRIM)
 
@@ -45,13 +60,23 @@ def lamp(lit):
     lens = symmetric(f'M{MIDDLE} 76H{MIDDLE + 50}C{MIDDLE + 130} 110 {MIDDLE + 130} 200 {MIDDLE + 76} 240H{MIDDLE}', MIDDLE)
     prisms = ''.join(f'M850 {y}Q{MIDDLE} {y + (y - 160) * .3} 1078 {y}' for y in (100, 114, 128, 196, 210, 224))
     svg = HOUSE.lantern(lens, 'M930 76C880 120 880 200 916 240M998 76C1048 120 1048 200 1012 240', lit)
-    svg += HOUSE.clip(lens, stroked(prisms + path_data(circle(MIDDLE, 160, 44) + circle(MIDDLE, 160, 56)), GLIM[0] if lit else DUSK[2], 2.5, 0.55))
-    svg += HOUSE.part('M908 78C914 50 1014 50 1020 78Z', brass) + HOUSE.part(polygon([(884, 250), (1044, 250), (1070, 298), (858, 298)], 5), EMBER if lit else RED, 12)
+    svg += HOUSE.clip(
+        lens,
+        stroked(prisms + path_data(circle(MIDDLE, 160, 44) + circle(MIDDLE, 160, 56)), GLIM[0] if lit else DUSK[2], 2.5, 0.55),
+    )
+    svg += HOUSE.part('M908 78C914 50 1014 50 1020 78Z', brass) + HOUSE.part(
+        polygon([(884, 250), (1044, 250), (1070, 298), (858, 298)], 5), EMBER if lit else RED, 12
+    )
     return svg + HOUSE.part(rounded(868, 236, 192, 20, 8), brass, 6) + studs('M886 245H1042', 8, 3, brass[2])
 
 
 def land():
-    svg = sea(HOUSE, 430) + boat(1900, 480, 14, NIGHT[1], True, HOUSE) + boat(90, 500, 11, NIGHT[1]) + filled('M1980 432Q2050 392 2110 414L2208 420V432Z', DUSK[0])
+    svg = (
+        sea(HOUSE, 430)
+        + boat(1900, 480, 14, NIGHT[1], True, HOUSE)
+        + boat(90, 500, 11, NIGHT[1])
+        + filled('M1980 432Q2050 392 2110 414L2208 420V432Z', DUSK[0])
+    )
     for i, (y, size) in enumerate(((640, 64), (800, 96), (980, 130), (1170, 170))):
         colour = mix(mix(DUSK[1], DUSK[2], 0.3), NIGHT[2], i / 3.4)
         svg += bank(y, size, colour, mix(colour, PAPER[1], 0.22), i + 4, -60)

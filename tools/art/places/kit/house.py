@@ -22,18 +22,30 @@ MOONWARDS = (-0.7, -0.7)
 
 def moonlit(tones, share=0.5):
     """As they look outside at night. The paler a colour, the more it turns violet and not grey."""
-    return tuple(mix(tone, mix(NIGHT[2], DUSK[1], min(rgb(tone)) / 255) if i else NIGHT[2], share) for i, tone in enumerate(tones))
+    return tuple(
+        mix(tone, mix(NIGHT[2], DUSK[1], min(rgb(tone)) / 255) if i else NIGHT[2], share) for i, tone in enumerate(tones)
+    )
 
 
 def gutter(tones):
-    return rect(LEFT - 8, EAVES - 4, RIGHT - LEFT + 16, 22, tones[0], 10) + rect(LEFT - 6, EAVES - 4, RIGHT - LEFT + 12, 14, tones[1], 7) + rect(LEFT - 2, EAVES - 3, RIGHT - LEFT + 4, 4, tones[2], 2)
+    return (
+        rect(LEFT - 8, EAVES - 4, RIGHT - LEFT + 16, 22, tones[0], 10)
+        + rect(LEFT - 6, EAVES - 4, RIGHT - LEFT + 12, 14, tones[1], 7)
+        + rect(LEFT - 2, EAVES - 3, RIGHT - LEFT + 4, 4, tones[2], 2)
+    )
 
 
 def shingles(w, h, tones):
     """Rows of round tiles over the whole roof, to be clipped."""
     svg = ''
     for row, y in reversed(list(enumerate(range(RIDGE - 12, EAVES, h)))):
-        tiles = [(f'M{x} {y}h{w - 2}v{h * .6}c0 {h * .7} {2 - w} {h * .7} {2 - w} 0Z', mix(tones[1], tones[(0, 2, 1, 1, 2)[(i * i + row * 3) % 5]], 0.3)) for i, x in enumerate(range(LEFT - row % 2 * w // 2, RIGHT, w))]
+        tiles = [
+            (
+                f'M{x} {y}h{w - 2}v{h * .6}c0 {h * .7} {2 - w} {h * .7} {2 - w} 0Z',
+                mix(tones[1], tones[(0, 2, 1, 1, 2)[(i * i + row * 3) % 5]], 0.3),
+            )
+            for i, x in enumerate(range(LEFT - row % 2 * w // 2, RIGHT, w))
+        ]
         svg += rect(LEFT, y, RIGHT - LEFT, h * 1.3, tones[0], opacity=0.6) + bunch(tiles)
     return svg
 
@@ -41,7 +53,9 @@ def shingles(w, h, tones):
 def courses(x, y, w, h, stone_w, stone_h, tones):
     """Bricks or stones. Their height should divide 250, so that storeys join up."""
     shades = [mix(tones[1], tones[(0, 2, 1)[i % 3]], 0.14 * (i % 4)) for i in range(7)]
-    return rect(x, y, w, h, mix(tones[0], tones[1], 0.4)) + brick_wall(x, x + w, range(y, y + h, stone_h), stone_w, stone_h, shades, 4)
+    return rect(x, y, w, h, mix(tones[0], tones[1], 0.4)) + brick_wall(
+        x, x + w, range(y, y + h, stone_h), stone_w, stone_h, shades, 4
+    )
 
 
 class House(Picture):
@@ -56,26 +70,48 @@ class House(Picture):
         """The glass of a lamp, with the flame or the cold wick in it. `bars` are lines."""
         metal = BRASS if lit else moonlit(BRASS, 0.55)
         if lit:
-            svg = filled(glass, self.radial(MIDDLE, 160, 100, (0, PAPER[2]), (0.45, GLIM[2]), (1, GLIM[1]))) + filled(drop(MIDDLE, 160, 74), PAPER[2])
+            svg = filled(glass, self.radial(MIDDLE, 160, 100, (0, PAPER[2]), (0.45, GLIM[2]), (1, GLIM[1]))) + filled(
+                drop(MIDDLE, 160, 74), PAPER[2]
+            )
         else:
             shine = filled(f'M{MIDDLE - 80} 200L{MIDDLE} 70h30L{MIDDLE - 66} 230Z', DUSK[1], 0.5)
-            svg = filled(glass, mix(NIGHT[1], DUSK[0], 0.4), 0.8) + self.clip(glass, shine) + filled(drop(MIDDLE, 176, 40), DUSK[1])
+            svg = (
+                filled(glass, mix(NIGHT[1], DUSK[0], 0.4), 0.8)
+                + self.clip(glass, shine)
+                + filled(drop(MIDDLE, 176, 40), DUSK[1])
+            )
         return svg + rect(MIDDLE - 14, 194, 28, 24, metal[0], 4) + pipe(parse(glass) + parse(bars), 7, metal)
 
     def _plinth(self, wall, door):
         """What the last floor rests on: cellar windows, and a door with a lantern."""
-        svg = self.clip(rounded(292, 20, 1344, 280, 0), wall(292, 0, 1344, 300)) + rect(292, 20, 1344, 280, self.linear(0, 20, 0, 300, (0, NIGHT[0], 0.15), (1, NIGHT[0], 0.65)))
+        svg = self.clip(rounded(292, 20, 1344, 280, 0), wall(292, 0, 1344, 300)) + rect(
+            292, 20, 1344, 280, self.linear(0, 20, 0, 300, (0, NIGHT[0], 0.15), (1, NIGHT[0], 0.65))
+        )
         frame = moonlit(PAPER, 0.7)[1]
         for x in (494, 724, 1204):
-            svg += filled(rounded(x - 62, 62, 124, 92, [62, 62, 6, 6]), frame) + filled(rounded(x - 50, 74, 100, 72, [50, 50, 3, 3]), NIGHT[0])
+            svg += filled(rounded(x - 62, 62, 124, 92, [62, 62, 6, 6]), frame) + filled(
+                rounded(x - 50, 74, 100, 72, [50, 50, 3, 3]), NIGHT[0]
+            )
             svg += stroked(f'M{x - 26} 84V144M{x} 77V144M{x + 26} 84V144', IRON[1], 6)
-        svg += filled(rounded(1352, 56, 164, 244, [82, 82, 0, 0]), frame) + filled(rounded(1366, 70, 136, 230, [68, 68, 0, 0]), door)
-        svg += stroked('M1410 80V300M1458 80V300', NIGHT[0], 4, 0.35) + disc(1480, 200, 8, GLIM[0]) + glow(self, 1310, 112, 110, 0.5)
+        svg += filled(rounded(1352, 56, 164, 244, [82, 82, 0, 0]), frame) + filled(
+            rounded(1366, 70, 136, 230, [68, 68, 0, 0]), door
+        )
+        svg += (
+            stroked('M1410 80V300M1458 80V300', NIGHT[0], 4, 0.35)
+            + disc(1480, 200, 8, GLIM[0])
+            + glow(self, 1310, 112, 110, 0.5)
+        )
         return svg + rect(1296, 94, 28, 38, GLIM[2], 7) + rect(1291, 86, 38, 11, IRON[1], 5) + rect(1294, 129, 32, 8, IRON[1], 4)
 
     def _street_wall(self, wall):
         svg = group(wall(250, 400, 1450, 650), transform=FROM_THE_STREET)
-        svg += rect(-24, 706, 2256, 990, self.linear(0, 706, 0, 1500, (0, NIGHT[0], 0.6), (0.08, NIGHT[0], 0.15), (0.4, NIGHT[0], 0.2), (1, NIGHT[0], 0.8)))
+        svg += rect(
+            -24,
+            706,
+            2256,
+            990,
+            self.linear(0, 706, 0, 1500, (0, NIGHT[0], 0.6), (0.08, NIGHT[0], 0.15), (0.4, NIGHT[0], 0.2), (1, NIGHT[0], 0.8)),
+        )
         bracket = parse('M582 1070V1140M578 1098C572 1064 538 1060 532 1120')
         return self.clip(rounded(0, 700, 2208, 990, 0), svg) + pipe(bracket + flip(bracket, 1104), 11, IRON)
 
@@ -92,8 +128,16 @@ class House(Picture):
         def use(name):
             return f'<use href="#{name}-drawing"/>'
 
-        drawings = ''.join(group(svg, id=f'{name}-drawing') for name, svg in (('roof', roof), ('skyline', skyline), ('land', land)))
-        afterglow = rect(0, horizon - 300, SCREEN[0], 800, self.linear(0, horizon - 300, 0, horizon + 500, (0, ROSE[1], 0), (0.4, ROSE[1], 0.24), (1, ROSE[0], 0)))
+        drawings = ''.join(
+            group(svg, id=f'{name}-drawing') for name, svg in (('roof', roof), ('skyline', skyline), ('land', land))
+        )
+        afterglow = rect(
+            0,
+            horizon - 300,
+            SCREEN[0],
+            800,
+            self.linear(0, horizon - 300, 0, horizon + 500, (0, ROSE[1], 0), (0.4, ROSE[1], 0.24), (1, ROSE[0], 0)),
+        )
         symbols = (
             symbol('night', 0, 0, *SCREEN, heavens(self, horizon, False, star_count) + use('land')),
             symbol('evening', 0, 0, *SCREEN, heavens(self, horizon, True, star_count) + use('land') + afterglow),
