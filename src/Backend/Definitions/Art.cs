@@ -24,6 +24,9 @@ internal static class Art
 
     public static object EventPicture(string key) => InAtlas(key, "event_pictures");
 
+    /// <summary>Of a set: the picture KEY of the bundle wall_KEY.</summary>
+    public static object WallBackdrop(string key) => new { file = $"wall/{key}" };
+
     /// <summary>The client cuts it from the skeleton.</summary>
     public static object Portrait(string key) => new { file = Skeleton(key) };
 

@@ -6,7 +6,7 @@ namespace Backend.Definitions.Collection;
 internal abstract class SetDefinition<TMember>(Source source, string rootType) : Definition(source, rootType, $"set.{source.Key}")
     where TMember : Upgradable
 {
-    private readonly string _room = source.Text("room");
+    private readonly string _key = source.Key;
     private readonly Localized _name = source.Localized("name");
     private readonly Localized _description = source.Localized("description");
 
@@ -16,7 +16,7 @@ internal abstract class SetDefinition<TMember>(Source source, string rootType) :
     {
         name = _name[language],
         description = _description[language],
-        background = Art.RoomPicture(_room),
+        background = Art.WallBackdrop(_key),
         member_ids = Members.Select(member => member.Id),
     };
 }

@@ -1,0 +1,25 @@
+using Engine;
+using Engine.Drawing;
+using Game.IdleScreen;
+using Play.Tests.Hud;
+
+namespace Play.Tests.IdleScreen;
+
+public sealed class HouseTests
+{
+    [Theory]
+    [InlineData("clock_row", "building/clock_row", "night")]
+    [InlineData("glasshouse_again", "building/glasshouse", "evening")]
+    public void Every_piece_of_the_building_is_that_of_its_stage(string stage, string house, string sky)
+    {
+        using var game = new HudGame(new(stage));
+
+        var shown = Runtime.Scenes.FindAll<HousePiece>(includeInactive: true)
+            .Where(piece => piece.Owner.GetInParents<IdlePanel>() is not null)
+            .Select(piece => piece.Owner.Get<Image>()!.Picture!.Name);
+
+        Assert.Equal(
+            new[] { sky, "roof", "left-wall", "right-wall", "plinth" }.Select(symbol => $"{house}#{symbol}").Order(),
+            shown.Distinct().Order());
+    }
+}

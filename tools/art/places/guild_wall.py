@@ -1,0 +1,176 @@
+"""The backdrops of the guild wall, one for each set. Five or six stand in front of each, so the middle is calm."""
+
+from palette import BRASS, COPPER, DUSK, EMBER, GLIM, GOLD, IRON, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from places.kit.clockwork import note
+from places.kit.elements import bunch, disc, filled, pipe, placed, rect, stroked
+from places.kit.fittings import BLUED, ENAMEL, PINE, STEEL, VIOLET
+from places.kit.furniture import hook_rail, rug, wall_clock
+from places.kit.kitchen import steam, teapot
+from places.kit.light import AMBER, BERRY, ROSY, SEAGOLD, TOAST, glow, hot
+from places.kit.outlines import circle, crescent, five_star, polygon, puff, rounded
+from places.kit.outside import STREET, bay, night, window
+from places.kit.paths import along, placer, rotate, shift
+from places.kit.room import WIDTH, Room
+from places.kit.shell import beam, ladder, papered, skirting, tinged_floor, vignette, walls
+from places.kit.tackle import life_ring, net
+from places.kit.uptown import starry
+
+
+def backdrop(name, paint, hue):
+    room = Room(name, lamp=(620, 190), reach=900)
+    wall = (mix(NIGHT[1], paint, 0.2), mix(NIGHT[2], paint, 0.4))
+    walls(room, wall, hue, 0.5, (760, 380))
+    return room, wall
+
+
+def save(room, *things):
+    room.add('back', room.wall_glow)
+    tinged_floor(room)
+    body = room.layers['back'] + ''.join(things) + vignette(room, 0.4) + beam(room) + ladder(room)
+    room.save(f'bundles/wall_{room.name}/{room.name}', body)
+
+
+def pendant(room, x, y, tones):
+    svg = stroked(f'M{x} 0V{y - 20}', IRON[2], 3) + glow(room, x, y + 8, 110, 0.6) + disc(x, y + 2, 11, GLIM[2])
+    return svg + room.solid(f'M{x - 34} {y}C{x - 30} {y - 34} {x + 30} {y - 34} {x + 34} {y}Z', tones)
+
+
+def night_shift():
+    """The tea room. It has been five to midnight for some time."""
+    room, wall = backdrop('night_shift', TIDE[0], AMBER)
+    papered(room, wall, lambda x, y: crescent(x, y, 13, -20), TIDE[2])
+    svg = ''
+    for x, moon_at in ((130, (0.5, 0.24, 0.1)), (950, None)):
+        box = (x, 62, 160, 190)
+        svg += window(room, rounded(*box, [80, 80, 6, 6]), box, night(room, box, STREET, moon_at))
+    for left in (340, 700):
+        svg += hook_rail(room, left, left + 200, 66, BRASS)
+        for i, tones in enumerate((ROSE, PAPER, TIDE, GLIM)):
+            x = left + 22 + i * 52
+            svg += stroked(circle(x, 82, 8), room.tint(tones[0], x, 90), 4) + room.lit(
+                rotate(rounded(x - 16, 86, 34, 28, [3, 10, 10, 3]), 14, x, 86), tones, 6, 2
+            )
+    svg += wall_clock(room, 620, 80, 46, EMBER, (-3, -30), 1.2) + skirting(room, WOOD) + rug(room, 620, 980, ROSE)
+    svg += ''.join(room.lit(rounded(x, 340, 18, 62, 4), WOOD, 5, 2) for x in (170, 610, 1050)) + room.lit(
+        rounded(140, 328, 960, 18, 7), PINE, 6, 3
+    )
+    svg += (
+        room.lit(rounded(14, 280, 86, 122, 12), BLUED, 10)
+        + filled(rounded(32, 330, 50, 44, 8), hot(room, 57, 360, 40))
+        + glow(room, 57, 352, 80, 0.5)
+    )
+    save(room, svg, teapot(room, 56, 280, 62, EMBER, 2), steam(96, 232, 0.9, 0.3))
+
+
+def people_with_ladders():
+    """The loft where the ladders are kept."""
+    room, wall = backdrop('people_with_ladders', WOOD[1], TOAST)
+    room.add('back', stroked(''.join(f'M{x} 0V400' for x in range(40, WIDTH, 62)), NIGHT[0], 3, 0.25))
+    box = (550, 44, 140, 140)
+    svg = window(room, circle(620, 114, 70), box, starry(room, box, (640, 90, 18)), sill=False) + skirting(room, WOOD)
+
+    def steps(x, y, length, degrees, tones, half=22):
+        place = placer(x, y, 1, 1, degrees)
+        tinted = room.tones(tones, x, 200)
+        rails = place(f'M{-half} 0V{-length}M{half} 0V{-length}')
+        rungs = place(''.join(f'M{-half} {-at}H{half}' for at in range(24, length - 8, 36)))
+        return stroked(shift(rails + rungs, 7, 7), NIGHT[0], 9, 0.25) + stroked(rungs, tinted[0], 7) + pipe(rails, 10, tinted)
+
+    svg += steps(130, 70, 330, 90, ENAMEL, 17) + steps(780, 76, 300, 88, ROSE, 17)
+    for x, length, degrees, tones in (
+        (50, 400, 10, PINE),
+        (300, 290, -9, GOLD),
+        (440, 400, 6, EMBER),
+        (820, 400, -7, PINE),
+        (930, 270, 12, ENAMEL),
+        (1090, 380, -4, VIOLET),
+    ):
+        svg += steps(x, 402, length, degrees, tones)
+    svg += (
+        steps(1120, 404, 64, -12, EMBER, 10)
+        + stroked('M150 96V136', IRON[2], 3)
+        + room.lit(rounded(130, 132, 40, 38, 5), STEEL, 6, over=rect(130, 132, 40, 12, GLIM[0]))
+    )
+    save(room, svg, pendant(room, 500, 70, ENAMEL), pendant(room, 740, 70, ENAMEL))
+
+
+def choir():
+    """A borrowed stage, with a painted sunrise."""
+    room, _ = backdrop('choir', DUSK[0], ROSY)
+    svg = ''.join(filled(rotate('M620 330l-34 -620h68Z', degrees + 5, 620, 330), GLIM[1], 0.1) for degrees in range(-80, 81, 16))
+    svg += disc(620, 330, 150, GLIM[1], opacity=0.3) + ''.join(
+        filled(puff(x, 340, 90, 26), mix(DUSK[1], ROSE[1], 0.3)) for x in range(140, 1200, 190)
+    )
+    svg = room.clip(rounded(0, 0, WIDTH, 400, 0), svg)
+    svg += room.lit(rounded(150, 338, 940, 34, 5), WOOD, 8) + room.lit(rounded(110, 368, 1020, 34, 5), WOOD, 8)
+    for x, y in ((250, 128), (410, 112), (830, 112), (990, 130)):
+        svg += stroked(f'M{x + 7} 40V{y - 26}', PAPER[0], 1.5) + note(x, y, 0.85)
+    for side in (-1, 1):
+        place = placer(620, 0, 1, side)
+        folds = stroked(
+            place('M500 20C510 150 560 220 580 260M550 20C556 150 584 220 592 260M582 280L566 404M598 280V404'),
+            room.tint(ROSE[0], 100, 200),
+            6,
+        )
+        svg += room.lit(place('M450 0H620V404H540L566 270C500 220 460 130 450 0Z'), ROSE, 12, gain=1.3, over=folds) + room.lit(
+            place(rounded(556, 260, 70, 16, 8)), BRASS, 4, gain=1.6
+        )
+    for x in range(0, WIDTH, 155):
+        swag = f'M{x} 30Q{x + 77} 96 {x + 155} 30'
+        svg += room.lit(swag + f'V0H{x}Z', ROSE, 8, 0, gain=1.2) + stroked(swag, room.tint(BRASS[2], x, 60, 1.4), 4)
+    save(
+        room,
+        svg,
+        *(
+            glow(room, x, 424, 60, 0.5) + filled(f'M{x - 18} 442C{x - 18} 418 {x + 18} 418 {x + 18} 442Z', NIGHT[0])
+            for x in range(160, 1100, 184)
+        ),
+    )
+
+
+def things_from_the_tide():
+    """A net shed, open to the beach."""
+    room, _ = backdrop('things_from_the_tide', TIDE[0], SEAGOLD)
+    box = (110, 60, 1020, 310)
+    view = bay(
+        room,
+        box,
+        (0.72, 0.24, 30),
+        0.5,
+        star_spots=((0.1, 0.2, 5), (0.3, 0.12, 2), (0.44, 0.3, 2), (0.56, 0.14, 5), (0.9, 0.2, 2)),
+        boats=((0.2, 0.04, 30, NIGHT[1], True),),
+    )
+    surf = 'M100 340' + 'q40 -20 80 0q30 14 50 0' * 8
+    view += filled(surf + 'V400H100Z', mix(PAPER[0], WOOD[1], 0.6)) + stroked(surf, mix(PAPER[1], DUSK[2], 0.5), 6)
+    svg = window(room, rounded(*box, [60, 60, 0, 0]), box, view, PINE, (0, 0), sill=False, glass=False) + skirting(room, WOOD)
+    svg += net(room, None, 90, 90, 420, 40) + net(room, None, 70, 900, 1150, 40) + life_ring(room, 54, 220, 36, 1.5)
+    svg += ''.join(
+        room.lit(five_star(x, y, r, x), tones, 4, 2, gain=1.3)
+        for x, y, r, tones in ((200, 96, 19, EMBER), (320, 92, 14, ROSE), (1010, 84, 17, GLIM))
+    )
+    save(room, svg, pendant(room, 620, 78, COPPER))
+
+
+def nearly_musical_instruments():
+    """A practice room, padded for the neighbours' sake. The tune on the wall goes downhill."""
+    room, wall = backdrop('nearly_musical_instruments', ROSE[0], BERRY)
+    pads = [
+        (polygon([(x, y - 38), (x + 48, y), (x, y + 38), (x - 48, y)], 12), mix(wall[1], ROSE[1], 0.12))
+        for row, y in enumerate(range(0, 400, 41))
+        for x in range(row % 2 * 51, WIDTH + 50, 102)
+    ]
+    room.add('back', bunch(pads))
+    stave = 'M60 90C300 30 460 150 700 90S1000 70 1130 170'
+    svg = ''.join(stroked(shift(stave, 0, line * 13 - 26), BRASS[1], 3, 0.8) for line in range(5))
+    for i, (x, y, heading) in enumerate(along(stave, 13)[1:-1]):
+        svg += placed(note(0, 0, 1, i % 3), x, y + (i * 17) % 30 - 4, degrees=heading + max(0, i - 7) * 40)
+    svg += placed(note(0, 0), 1110, 300, degrees=150) + skirting(room, WOOD) + rug(room, 620, 1000, TIDE)
+    save(room, svg)
+
+
+if __name__ == '__main__':
+    night_shift()
+    people_with_ladders()
+    choir()
+    things_from_the_tide()
+    nearly_musical_instruments()
