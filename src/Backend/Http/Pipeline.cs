@@ -31,13 +31,15 @@ internal static class Pipeline
             if (refusal.Status == 500)
                 onFault(problem);
 
-            var body = new
+            var body = new OrderedDictionary<string, object>
             {
-                status = refusal.Status,
-                service = ServiceOf(context.Request.Path),
-                error = refusal.Error,
-                message = refusal.Message,
+                ["status"] = refusal.Status,
+                ["service"] = ServiceOf(context.Request.Path),
+                ["error"] = refusal.Error,
+                ["message"] = refusal.Message,
             };
+            if (refusal.Code is { } code)
+                body.Insert(0, "code", code);
             context.Response.StatusCode = refusal.Status;
             await WriteAsync(context.Response, JsonSerializer.SerializeToUtf8Bytes(body));
         }
@@ -69,6 +71,22 @@ internal static class Pipeline
     public static void MapJson(this IEndpointRouteBuilder app, string method, string route, Func<Request, byte[]> answer) =>
         app.MapMethods(route, [method], async context =>
             await WriteAsync(context.Response, answer(await Request.ReadAsync(context.Request))));
+
+    /// <summary>Pages share the origin of the API and show what players wrote, so they may run, load and be framed by nothing.</summary>
+    public static void MapPage(this IEndpointRouteBuilder app, string method, string route, Func<Request, WebPage> answer) =>
+        app.MapMethods(route, [method], async context =>
+        {
+            var page = answer(await Request.ReadAsync(context.Request));
+            var response = context.Response;
+            response.StatusCode = page.Status;
+            response.ContentType = "text/html; charset=utf-8";
+            response.Headers.ContentSecurityPolicy =
+                "default-src 'none'; style-src 'unsafe-inline'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'";
+            response.Headers.XContentTypeOptions = "nosniff";
+            response.Headers.CacheControl = "no-store";
+            response.Headers["Referrer-Policy"] = "same-origin";
+            await response.WriteAsync(page.Document.ToString());
+        });
 
     private static async Task WriteAsync(HttpResponse response, byte[] json)
     {

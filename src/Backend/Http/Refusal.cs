@@ -8,6 +8,9 @@ internal sealed class Refusal(int status, string error, string message) : Except
     /// <summary>The name by which a program tells this refusal from others; the message is for people.</summary>
     public string Error => error;
 
+    /// <summary>A number that goes first in the body, for a client that takes the first digits it finds as the reason.</summary>
+    public int? Code { get; init; }
+
     public static Refusal Malformed(string message) => new(400, "InvalidRequestError", message);
 
     public static Refusal InvalidToken() => new(401, "InvalidTokenError", "The token is missing, unknown or expired.");

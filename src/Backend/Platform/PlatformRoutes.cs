@@ -55,6 +55,10 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
 
     public void Delete(string route, Action<PlatformCall> handle) => Map(HttpMethods.Delete, route, WithEmptyReply(handle));
 
+    /// <summary>A page for a browser, which has no token.</summary>
+    public void Page(string method, string route, Func<PlatformCall, WebPage> handle) =>
+        endpoints.MapPage(method, route, request => Transact(request, handle));
+
     /// <summary>The client takes a body that it cannot read for a failure, so even nothing is an object.</summary>
     private static Func<PlatformCall, object> WithEmptyReply(Action<PlatformCall> handle) => call =>
     {
@@ -63,18 +67,20 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
     };
 
     private void Map(string method, string route, Func<PlatformCall, object> handle) =>
-        endpoints.MapJson(method, route, request =>
+        endpoints.MapJson(method, route, request => Transact(request, call =>
         {
-            var slowWork = new SlowWork();
-            return slowWork.Around(() => realm.Database.Transact(db =>
-            {
-                var call = new PlatformCall(realm, db, request) { SlowWork = slowWork };
-                if (needsToken && call.Caller is null)
-                    throw Refusal.InvalidToken();
-                if (route.Contains("{player}"))
-                    call.RequireSelf(Form.ParseId("player", request.Segment("player")));
+            if (needsToken && call.Caller is null)
+                throw Refusal.InvalidToken();
+            if (route.Contains("{player}"))
+                call.RequireSelf(Form.ParseId("player", request.Segment("player")));
 
-                return JsonSerializer.SerializeToUtf8Bytes(handle(call));
-            }));
-        });
+            return JsonSerializer.SerializeToUtf8Bytes(handle(call));
+        }));
+
+    private T Transact<T>(Request request, Func<PlatformCall, T> handle)
+    {
+        var slowWork = new SlowWork();
+        return slowWork.Around(
+            () => realm.Database.Transact(db => handle(new PlatformCall(realm, db, request) { SlowWork = slowWork })));
+    }
 }

@@ -150,5 +150,12 @@ internal static class Schema
             PRIMARY KEY (account, txid)
         ) STRICT
         """,
+        """
+        CREATE TABLE noticeboard (
+            id INTEGER PRIMARY KEY AUTOINCREMENT,
+            account INTEGER NOT NULL REFERENCES accounts ON DELETE CASCADE,
+            text TEXT NOT NULL
+        ) STRICT
+        """,
     ];
 }

@@ -37,10 +37,10 @@ public sealed partial class Character
             if (!reward.symbol.StartsWith(SocialMediaRewards.SharePrefix, StringComparison.Ordinal))
                 continue;
 
-            // Each load makes new objects, so it is the symbol that says whether an entry is already there.
+            // Each load makes new objects, and the reward can change: the newer entry of a symbol takes the older one's place.
             socialMediaRewards.RemoveAt(i);
-            if (!sharingSocialMediaRewards.Exists(known => known.symbol == reward.symbol))
-                sharingSocialMediaRewards.Add(reward);
+            sharingSocialMediaRewards.RemoveAll(known => known.symbol == reward.symbol);
+            sharingSocialMediaRewards.Add(reward);
         }
     }
 

@@ -26,12 +26,6 @@ public sealed partial class IdlePanel
     public static bool IsTopmostAndInteractable =>
         Instance is { uiMgr: { IsAnyUILocked: false } ui } panel && ui.IsPanelHighestShown(panel);
 
-    /// <summary>Stand-in: no visitor brings a present yet.</summary>
-    public static void CheckForFloatingAd() { }
-
-    /// <inheritdoc cref="CheckForFloatingAd"/>
-    public static void ClearFloatingAd(bool check) { }
-
     public void StartIdleSound()
     {
         StopIdleSound();

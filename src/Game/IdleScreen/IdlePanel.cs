@@ -158,7 +158,8 @@ public sealed partial class IdlePanel : UIPanel
         foreach (var row in _generatorUIs)
             row.RegisterInterestTargets(interestSet);
         ServiceManager.ProvideWithDefaultContainer(new UnitPurchaseInterestTargets(interestSet, _generatorUIs));
-        CheckForFloatingAd();
+        CheckForDirectRewardAd();
+        CheckThisForFloatingAd();
     }
 
     private void AddRow(Idle.Generator record, IGenerator generator)
@@ -175,6 +176,7 @@ public sealed partial class IdlePanel : UIPanel
         // A stage that is left while it loads must not put its rows among those of the next.
         _loading?.Stop();
         UnloadDisplayCase();
+        ForgetAds();
         antFarmRig.Clear();
         UnloadGenerators();
         foreach (var row in _generatorUIs)

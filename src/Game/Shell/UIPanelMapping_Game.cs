@@ -31,6 +31,8 @@ public static class UIPanelMapping_Game
         Add<AnnouncementPanel>();
         Add<ReviewPromptPanel>();
         Add<TradePanel>();
+        Add<PlaybillPanel>();
+        Add<ErrandBoardPanel>();
         Add<SocialEngagementPopupPanel>();
         Add<SocialShareRewardConfirmPopup>();
         Add<SocialShareRewardPendingPopup>();

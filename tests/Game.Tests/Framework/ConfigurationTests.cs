@@ -121,8 +121,8 @@ public sealed class ConfigurationTests : TestGame
     public void The_store_page_opens_only_where_there_is_one()
     {
         AppStoreUtility.OpenGamePage();
-        Configure("""{"android_app_store_id": "game.varrow"}""");
+        Configure("""{"store_page_url": "https://store.example/varrow"}""");
         AppStoreUtility.OpenGamePage();
-        Assert.Equal("market://details?id=game.varrow", Assert.Single(Host.OpenedLinks).OriginalString);
+        Assert.Equal("https://store.example/varrow", Assert.Single(Host.OpenedLinks).OriginalString);
     }
 }

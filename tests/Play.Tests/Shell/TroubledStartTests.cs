@@ -129,7 +129,7 @@ public sealed class TroubledStartTests : PlayedGame
         ConfigDatabase.SetConfigValues(
             $$"""{"asset_version_url": "{{_gateway.Address}}/versions/", "check_minimum_version": true}""");
         if (hasStorePage)
-            ConfigDatabase.SetConfigValues("""{"android_app_store_id": "varrow"}""");
+            ConfigDatabase.SetConfigValues("""{"store_page_url": "https://store.example/varrow"}""");
         var files = $"/versions/{AssetBundleManager.GetPlatformFolderForAssetBundles()}";
         _gateway.Plan($"{files}_minimum", 200, "99.1.0\n");
         _gateway.Plan($"{files}_{BuildVersion.ClientVersion}", 200, "1");

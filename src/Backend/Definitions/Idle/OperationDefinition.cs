@@ -29,7 +29,7 @@ internal sealed class OperationDefinition : Grantable
         RerunFrom = Event is null ? StageIndex(source, "rerun_from") : 0;
         Gates = source.Child("gates", gates => new FeatureGates(
             StageIndex(gates, "display_case"), StageIndex(gates, "starter_event"), StageIndex(gates, "live_events")));
-        Ads = new AdRules(source);
+        Ads = new AdRules(source, StageIndex);
 
         if (Gates is { } gates && RerunFrom < Math.Max(gates.DisplayCase, Math.Max(gates.StarterEvent, gates.LiveEvents)))
             throw source.Problem("\"rerun_from\" lies before one of the <gates>, which would close again");

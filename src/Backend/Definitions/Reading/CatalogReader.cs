@@ -41,6 +41,10 @@ internal static class CatalogReader
         ("announcement", source => new Announcement(source)),
         ("mail", source => new Platform.Mail.MailDefinition(source)),
         ("calendar", source => new RewardCalendar(source)),
+        ("errands", source => new GameServer.Errands.ErrandBoard(source)),
+        ("sharing", source => new GameServer.Sharing.SharingRules(source)),
+        ("follow", source => new GameServer.Sharing.FollowReward(source)),
+        ("town", source => new GameServer.Town.TownTexts(source)),
         ("renamed", source => new Rename(source)),
     ];
 

@@ -26,19 +26,20 @@ internal sealed class AdFeature : Feature
     private static void Describe(Turn turn, Operation operation, Replica replica)
     {
         var ads = operation.Definition.Ads;
-        if (ads.Reentry is { } reentry)
+        if (operation.IfOpen(ads.Reentry) is { } reentry)
         {
             var offer = new { multiplier = reentry.Multiplier, min_seconds_away = reentry.MinSecondsAway };
             replica.Set(new { reentry_boost = offer });
         }
 
+        // Described before it is allowed too: the client's simulation takes its boost from the operation's first record.
         if (ads.Boost is { } boost)
         {
             replica.Set(new
             {
                 boost = new
                 {
-                    allowed = true,
+                    allowed = operation.HasReached(boost.From),
                     end_at = operation.BoostEndsAt,
                     increment = boost.Increment,
                     max = boost.Max,
@@ -47,13 +48,13 @@ internal sealed class AdFeature : Feature
             });
         }
 
-        if (ads.Direct is { } direct)
+        if (operation.IfOpen(ads.Direct) is { } direct)
         {
-            var rewards = direct.Rewards.Select(reward => reward.Record());
+            object[] rewards = [direct.Pay.In(operation.Stage).Record()];
             replica.Set(new { direct_reward_ad = new { rewards, respawn_in = turn.SecondsUntil(operation.DirectAdReadyAt) } });
         }
 
-        if (ads.Floating is { } floating && operation.FloatingAd is { } ad)
+        if (operation.IfOpen(ads.Floating) is { } floating && operation.FloatingAd is { } ad)
         {
             replica.Set(new
             {
@@ -61,12 +62,12 @@ internal sealed class AdFeature : Feature
                 {
                     id = ad.Id,
                     name = floating.Name[Localized.Closest(turn.Player.Language)],
-                    agent_id = ad.AgentId,
+                    agent_id = floating.VisitorIn(operation.StageIndex).Id,
                     respawn_in = turn.SecondsUntil(ad.ReadyAt),
                     show_popup = true,
                     duration = floating.Duration,
                     delay = floating.Delay,
-                    rewards = new[] { floating.Reward.Record() },
+                    rewards = new[] { floating.Pay.In(operation.Stage).Record() },
                     multiplier = floating.Multiplier,
                 },
             });

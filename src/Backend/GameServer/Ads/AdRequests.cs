@@ -19,27 +19,28 @@ internal static class AdRequests
 
     private static void CollectFloating(GameCall call)
     {
-        if (call.Operation is not { Definition.Ads.Floating: { } offer, FloatingAd: { } ad })
+        var operation = call.Operation;
+        if (operation.IfOpen(operation.Definition.Ads.Floating) is not { } offer || operation.FloatingAd is not { } ad)
             throw Refusal.Conflict("This operation has no floating ad.");
 
-        var quantity = offer.Reward.Quantity * (call.Form.Flag("multiplier") ? offer.Multiplier : 1);
-        Collect(call, ad.ReadyAt, [offer.Reward with { Quantity = quantity }]);
-        call.Turn.RenewFloatingAd(call.Operation);
+        Collect(call, ad.ReadyAt, offer.Pay.In(operation.Stage, call.Form.Flag("multiplier") ? offer.Multiplier : 1));
+        call.Turn.RenewFloatingAd(operation);
     }
 
     private static void CollectDirect(GameCall call)
     {
-        var offer = call.Operation.Definition.Ads.Direct ?? throw Refusal.Conflict("This operation has no reward ad.");
-        Collect(call, call.Operation.DirectAdReadyAt, offer.Rewards);
-        call.Operation.DirectAdReadyAt = call.Turn.Now + offer.Respawn;
+        var operation = call.Operation;
+        var offer = operation.IfOpen(operation.Definition.Ads.Direct) ?? throw Refusal.Conflict("This operation has no reward ad.");
+        Collect(call, operation.DirectAdReadyAt, offer.Pay.In(operation.Stage));
+        operation.DirectAdReadyAt = call.Turn.Now + offer.Respawn;
     }
 
-    private static void Collect(GameCall call, double readyAt, Reward[] rewards)
+    private static void Collect(GameCall call, double readyAt, Reward reward)
     {
         var wait = readyAt - call.Turn.Now;
         if (wait > EarlySeconds)
             throw Refusal.Conflict($"This ad is not ready for another {wait:F0} seconds.");
 
-        call.Tell("rewards", call.Turn.Grant(rewards, call.Operation).Select(reward => reward.Record()));
+        call.Tell("rewards", call.Turn.Grant([reward], call.Operation).Select(issued => issued.Record()));
     }
 }

@@ -5,15 +5,11 @@ namespace Backend.GameServer.Ads;
 /// <summary>When the ads of an operation come round.</summary>
 internal static class AdTimes
 {
-    /// <summary>One of the player's agents carries the next one; with none yet, nobody does.</summary>
+    /// <summary>Starts the wait for the next floating ad, if those have begun.</summary>
     public static void RenewFloatingAd(this Turn turn, Operation operation)
     {
-        if (operation.Definition.Ads.Floating is not { } offer)
-            return;
-
-        var team = operation.Definition.Agents.Where(agent => turn.Player[agent].Level > 0).ToList();
-        var carrier = team.Count == 0 ? 0 : team[turn.NewDice().Next(team.Count)].Id;
-        operation.FloatingAd = new FloatingAd(turn.Player.NewId(), carrier, turn.Now + offer.Respawn);
+        if (operation.IfOpen(operation.Definition.Ads.Floating) is { } offer)
+            operation.FloatingAd = new FloatingAd(turn.Player.NewId(), turn.Now + offer.Respawn);
     }
 
     /// <summary>After the clock was set back, no wait and no boost lasts longer than it ever could.</summary>

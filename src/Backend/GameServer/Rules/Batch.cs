@@ -158,7 +158,8 @@ internal sealed class Batch
 
     private double ReentryBoost(Form command)
     {
-        var offer = _operation.Definition.Ads.Reentry ?? throw Refusal.Conflict("This operation has no re-entry boost.");
+        var offer = _operation.IfOpen(_operation.Definition.Ads.Reentry)
+            ?? throw Refusal.Conflict("This operation has no re-entry boost.");
         var payout = command.Amount("payout");
         var boosted = payout / (offer.Multiplier - 1);
         _hasReentryBoost = true;
@@ -180,7 +181,7 @@ internal sealed class Batch
 
     private double AdvanceBoost(Form command)
     {
-        var offer = _operation.Definition.Ads.Boost ?? throw Refusal.Conflict("This operation has no boost.");
+        var offer = _operation.IfOpen(_operation.Definition.Ads.Boost) ?? throw Refusal.Conflict("This operation has no boost.");
         var time = Time(command);
         var left = Math.Max(0, (_operation.BoostEndsAt ?? time) - time);
         return EndBoostAt(time + Math.Min(left + offer.Increment, offer.Max));

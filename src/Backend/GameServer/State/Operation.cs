@@ -71,6 +71,12 @@ internal sealed class Operation
     public bool HasReached(StageDefinition stage) =>
         Definition.IndexOf(stage) is >= 0 and var index && (IsRerun || index <= StageIndex);
 
+    /// <summary>Whether the stage with this index is being played, or has been.</summary>
+    public bool HasReached(int stageIndex) => HasReached(Definition.Stages[stageIndex]);
+
+    /// <summary>The offer, if the player has come far enough for it.</summary>
+    public T? IfOpen<T>(T? offer) where T : AdRules.Offer => offer is not null && HasReached(offer.From) ? offer : null;
+
     public bool HasClaimed(GoalDefinition goal) => ClaimedGoals.Contains(goal.Symbol);
 
     /// <summary>Whether the goal's slot has moved past it, or its stage has been completed at least once.</summary>
@@ -124,4 +130,4 @@ internal sealed record Goal(long Id, int Slot)
     public double Target { get; set; }
 }
 
-internal sealed record FloatingAd(long Id, int AgentId, double ReadyAt);
+internal sealed record FloatingAd(long Id, double ReadyAt);

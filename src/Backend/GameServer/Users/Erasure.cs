@@ -25,6 +25,7 @@ internal static class Erasure
         EraseTraces(call);
         call.Turn.Player.Name = "";
         Aliases.Remove(db, account);
+        Sharing.Noticeboard.Erase(db, account);
         db.Execute($"UPDATE accounts SET email = NULL, password = NULL WHERE id = {account}");
         db.Execute($"DELETE FROM chat_messages WHERE sender = {account}");
 

@@ -22,13 +22,6 @@ internal sealed class UserFeature : Feature
         var player = turn.Player;
         replicas.User.Set(new { lang = player.Language, timezone = "UTC" });
         replicas.Character.Set(new { player_name = player.Name, player_name_notify_once = player.Name.Length > 0 });
-        replicas.Character.Set(new
-        {
-            twitter_share_active = false,
-            twitter_connected = false,
-            social_media = Array.Empty<object>(),
-            claimed_social_media_rewards = Array.Empty<object>(),
-        });
     }
 
     /// <summary>

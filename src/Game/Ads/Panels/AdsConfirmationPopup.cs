@@ -1,11 +1,42 @@
 using Game.Idle;
-using Game.Ui;
+using Game.Rewards;
 
 namespace Game.Ads;
 
-/// <summary>Stand-in: the question before a film is shown.</summary>
-public sealed class AdsConfirmationPopup : UnfinishedPanel
+/// <summary>Asks whether the player wants to watch an ad for the reward that hangs on a row.</summary>
+public sealed class AdsConfirmationPopup : AdPopupBase
 {
-    public static void OpenWith(DirectRewardAd ad, Action onConfirm) =>
-        UIMgr.Current.GotoPanel<AdsConfirmationPopup>();
+    [Authored(Required = true)] public Text title = null!;
+    [Authored(Required = true)] public Text message = null!;
+    [Authored(Required = true)] public RewardItem rewardItem = null!;
+    [Authored(Required = true)] public Button cancelButton = null!;
+
+    private Action? _onConfirm;
+
+    protected override Selectable FirstFocus => confirmButton;
+
+    public static void OpenWith(DirectRewardAd directRewardAd, Action onConfirm) =>
+        Ui.UIMgr.Current.EnsurePanel<AdsConfirmationPopup>(popup =>
+        {
+            popup.Set(directRewardAd, onConfirm);
+            popup.Open();
+        });
+
+    public void Set(DirectRewardAd directRewardAd, Action? onConfirm)
+    {
+        _onConfirm = onConfirm;
+        var reward = directRewardAd.rewards[0];
+        rewardItem.Set(reward);
+        title.Value = LanguageManager.Get("VideoAdCurrencyTitle", reward.Resource?.Name);
+        message.Value = LanguageManager.Get("VideoAdCurrencyBody", reward.quantity, reward.Resource?.Name);
+    }
+
+    public override void OnStandaloneRun() => Set(new DirectRewardAd { rewards = [SampleAdRewards.Brass(60)] }, null);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        confirmButton.Clicked.Add(() => CloseWith(Once.Take(ref _onConfirm)));
+        cancelButton.Clicked.Add(Close);
+    }
 }

@@ -1,17 +1,19 @@
+using Engine.Platform;
+
 namespace Game.Framework;
 
-/// <summary>The game's page in the store that it came from, where the configuration names one.</summary>
+/// <summary>The game's web page in the store that it came from, where the configuration names one.</summary>
 public static class AppStoreUtility
 {
-    private const string StoreIdKey = "android_app_store_id";
+    private const string PageKey = "store_page_url";
 
-    public static bool HasGamePageId() => ConfigDatabase.HasKey(StoreIdKey);
+    public static bool HasGamePageId() => !string.IsNullOrEmpty(ConfigDatabase.Find(PageKey));
 
-    public static string GetUrl() => "market://details?id=" + ConfigDatabase.GetString(StoreIdKey);
+    public static string GetUrl() => ConfigDatabase.GetString(PageKey);
 
     public static void OpenGamePage()
     {
         if (HasGamePageId())
-            Runtime.Host.OpenInBrowser(new Uri(GetUrl()));
+            Links.Open(GetUrl());
     }
 }

@@ -45,7 +45,12 @@ public sealed partial class FloatingAd : ISerializable
                 Print("Request succeeded:");
                 IdlePanel.CheckForFloatingAd();
             })
-            .OnError(response => Print($"Request failed:{response.rawRequest.Text}"))
+            .OnError(response =>
+            {
+                // The old offer still stands. Without a new wait, no visitor would come again in this stage.
+                Print($"Request failed:{response.rawRequest.Text}");
+                IdlePanel.CheckForFloatingAd();
+            })
             .Send();
     }
 
@@ -91,7 +96,7 @@ public sealed partial class FloatingAd : ISerializable
         {
             ErrorLogger.HandleError(err);
             failureCallback?.Invoke();
-            IdlePanel.ClearFloatingAd(check: true);
+            IdlePanel.ClearFloatingAd(checkForAd: true);
         }
 
         flow.Unlock();

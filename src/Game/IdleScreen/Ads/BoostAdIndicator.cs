@@ -16,7 +16,7 @@ public sealed class BoostAdIndicator : Component
     private BoostAd? _boostAd;
     private InterestTarget? _interestTarget;
 
-    private bool IsOffered => _boostAd is { allowed: true } && !UnfinishedPanel.Is<AdModifierPopup>();
+    private bool IsOffered => _boostAd is { allowed: true };
 
     private Subscriptions WhileCounting => field ??= WhileAlive.Nested();
 

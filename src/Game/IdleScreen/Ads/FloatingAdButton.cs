@@ -3,7 +3,10 @@ using Engine.Tweening;
 
 namespace Game.IdleScreen;
 
-/// <summary>The banner that slides across a row while somebody with a present walks through its room.</summary>
+/// <summary>
+/// The banner that slides across a row while somebody with a present walks through its room. It takes the pointer only between
+/// fading in and fading out, so that it never gets between a click and the row's buttons.
+/// </summary>
 public sealed class FloatingAdButton : Component
 {
     private const float FadeShare = 0.1f;
@@ -29,17 +32,14 @@ public sealed class FloatingAdButton : Component
         _originalAlpha ??= image.Alpha;
         Complete();
         image.Alpha = 0;
+        image.CatchesPointer = false;
         Owner.ActiveSelf = true;
         _fadeTweenState = FadeTweenState.Init;
         _moveTween = Transform.MoveXTo(ParentWidth + Width, duration).WhenMoved(() => SetFade(duration)).WhenDone(Complete);
     }
 
-    /// <summary>It has been tapped: it stays where it is, unseen.</summary>
-    public void OnClick()
-    {
-        StopTweens();
-        image.Alpha = 0;
-    }
+    /// <summary>It has been tapped, and goes at once.</summary>
+    public void OnClick() => Complete();
 
     public void Complete()
     {
@@ -56,12 +56,14 @@ public sealed class FloatingAdButton : Component
         if (_fadeTweenState == FadeTweenState.Init && x >= Width / 2)
         {
             _fadeTweenState = FadeTweenState.Waiting;
+            image.CatchesPointer = true;
             _fadeTween = image.FadeTo(_originalAlpha ?? 1, duration * FadeShare)
                 .WhenDone(() => _fadeTweenState = FadeTweenState.FadeOut);
         }
         else if (_fadeTweenState == FadeTweenState.FadeOut && x >= ParentWidth)
         {
             _fadeTweenState = FadeTweenState.Completed;
+            image.CatchesPointer = false;
             _fadeTween = image.FadeTo(0, duration * FadeShare);
         }
     }

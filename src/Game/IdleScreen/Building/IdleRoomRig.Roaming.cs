@@ -88,7 +88,7 @@ public sealed partial class IdleRoomRig
         if (ad.showPopup)
             FloatingAdPopupPanel.OpenWith(ad, row);
         else
-            FloatingAdPopupPanel.CollectReward(ad, false, row, AdResult.NotReady, null);
+            FloatingAdPopupPanel.CollectReward(ad, useMultiplier: false, row, adResult: null, failureCallback: null);
     }
 
     private IEnumerator Glitch(float seconds)

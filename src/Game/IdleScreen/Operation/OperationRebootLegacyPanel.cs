@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Animation;
 using Game.Audio;
 using Game.Idle;
+using Game.Social;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -22,6 +23,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     [Authored(Required = true)] public Text operationTitle = null!;
     [Authored(Required = true)] public HouseFront house = null!;
     [Authored] public SoundFX? rebootSound;
+    [Authored] public SocialShareButton? socialShareButton;
 
     private AutoTapButton? _proceedAutoTapButton;
     private Routine? _waiting;
@@ -53,12 +55,16 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         base.OnCreated();
         proceedButton.Clicked.Add(ProceedClicked);
         _proceedAutoTapButton = proceedButton.Owner.Get<AutoTapButton>();
+
+        // The next building must not begin behind the back of a player who is writing a post.
+        socialShareButton?.button.Clicked.Add(() => _proceedAutoTapButton?.StopAutoProceed());
     }
 
     protected override void OnOpen()
     {
         operationTitle.Value = _completed?.title ?? "";
         house.Show(_completed);
+        socialShareButton?.Owner.ActiveSelf = false;
         Play(Step.resetFadeIn);
         _waiting = StartRoutine(FollowClips());
     }
@@ -88,5 +94,17 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         animator.Play(step.ToString());
         if (step == Step.rebootSequence)
             rebootSound?.PlayOnce();
+        if (step == Step.completeLoop)
+            ActivateSocialShareButton();
+    }
+
+    private void ActivateSocialShareButton()
+    {
+        if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || _completed?.title is not { Length: > 0 } title)
+            return;
+
+        var stageIndex = host.ServerContent.currentStageIndex;
+        if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < stageIndex)
+            socialShareButton?.SetActiveState($"{stageIndex}: {title}");
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Ads;
 using Game.Idle;
 using Game.Serialization;
 using Game.Shell;
@@ -9,19 +10,16 @@ namespace Game.IdleScreen;
 
 /// <summary>
 /// Tells a returning player how long they were away, what was earned meanwhile, and by whom. The money has been credited
-/// already.
+/// already. After a long absence it offers to multiply the sum for an ad.
 /// </summary>
-public sealed class ReentryPopupPanel : UIPanel
+public sealed partial class ReentryPopupPanel : MultiplierAdPopup
 {
     private const float DefaultMinimumSecondsAway = 900;
-
-    /// <summary>Whoever starts the game again within this time has not been away.</summary>
-    private const float ShortestAbsence = 60;
 
     [Authored] public float minimumSecondsAway = DefaultMinimumSecondsAway;
     [Authored(Required = true)] public Button continueButton = null!;
     [Authored(Required = true)] public Text timeText = null!;
-    [Authored(Required = true)] public Text currencyText = null!;
+    [Authored(Required = true)] public Text topText = null!;
 
     /// <summary>How long the sum takes to count up.</summary>
     [Authored] public float countSeconds = 1;
@@ -30,7 +28,10 @@ public sealed class ReentryPopupPanel : UIPanel
 
     private IdleCurrencyTextNumberTicker _ticker = null!;
     private EarningsWhileAway _earnings;
+    private ReentryState _currentState;
     private bool _flushIdle;
+
+    public enum ReentryState { Return, Collecting, VideoFailed }
 
     protected override Selectable FirstFocus => continueButton;
 
@@ -48,14 +49,18 @@ public sealed class ReentryPopupPanel : UIPanel
     /// <param name="flushIdle">Nothing has put the earnings in line for sending yet.</param>
     public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
     {
-        if (earnings.secondsAway >= Math.Max(MinimumSecondsAway, ShortestAbsence))
+        if (earnings.secondsAway >= MinimumSecondsAway)
             ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenInTurn(earnings, flushIdle));
     }
 
     public static bool CheckIfTutorialOpen() => UIMgr.Current.ActivePanels
         .Any(panel => panel is TutorialMaskPanel or TutorialTooltipPanel or TutorialGoalsPanel or TutorialDialoguePanel);
 
-    public override void OnStandaloneRun() => _earnings = new EarningsWhileAway(812.4e12, 8.2f * 3600);
+    public override void OnStandaloneRun()
+    {
+        _earnings = new EarningsWhileAway(812.4e12, 8.2f * 3600);
+        _reentryBoost = new ReentryBoostAd { multiplier = 2 }.CalculateBoostInfo(_earnings);
+    }
 
     protected override void OnCreated()
     {
@@ -63,12 +68,14 @@ public sealed class ReentryPopupPanel : UIPanel
         MinimumSecondsAway = minimumSecondsAway;
         _ticker = new IdleCurrencyTextNumberTicker(currencyText);
         continueButton.Clicked.Add(OnCloseClicked);
+        confirmButton.Clicked.Add(WatchVideoClick);
     }
 
     protected override void OnOpen()
     {
+        base.OnOpen();
         _ticker.SetTo(0);
-        UpdateUI();
+        SetState(ReentryState.Return);
 
         // The later a machine, the more it earns.
         var earners = TickworkService.Current.ServerContent.Generators
@@ -98,28 +105,57 @@ public sealed class ReentryPopupPanel : UIPanel
 
     private void Setup(EarningsWhileAway earnings, bool flushIdle)
     {
-        if (IsOpen)
+        var offer = TickworkService.Current.ServerContent.CalculateReentryBoost(earnings);
+        if (IsOpen && (_reentryBoost.allowed || !offer.allowed))
         {
             _earnings = _earnings.Add(earnings);
+            _reentryBoost.Add(offer);
             UpdateUI();
             return;
         }
 
-        (_earnings, _flushIdle) = (earnings, flushIdle);
+        _earnings = earnings;
+        _reentryBoost = offer;
+        _flushIdle = flushIdle;
+        if (IsOpen)
+        {
+            SetState(ReentryState.Return);
+            return;
+        }
+
+        if (offer.allowed)
+            IdleControllerQueue.Current.SuppressSend(true);
         Open();
+    }
+
+    private void SetState(ReentryState state)
+    {
+        _currentState = state;
+        var hasFailed = state == ReentryState.VideoFailed;
+        confirmButton.Owner.ActiveSelf = state == ReentryState.Return && _reentryBoost.allowed;
+        clock.ActiveSelf = state == ReentryState.Collecting;
+        topText.Value = LanguageManager.Get(hasFailed ? "WatchAdReturnFailed" : "AwayTime");
+        continueButtonText.Value = LanguageManager.Get(hasFailed ? "Okay" : "Collect");
+        watchVideoButtonText.Value = LanguageManager.Get("CollectWithBonus", _reentryBoost.multiplier);
+        UpdateUI();
     }
 
     private void UpdateUI()
     {
         // Under a second has no short form.
         timeText.Value = Timestamp.FormatHumanShort(Math.Max(1, (int)_earnings.secondsAway));
-        _ticker.AnimateTo(_earnings.totalEarnings, countSeconds);
+        watchVideoCurrencyText.Value = Util.ToIdleCurrencyString(_reentryBoost.potentialTotal);
+        var isBoosted = _currentState == ReentryState.VideoFailed;
+        _ticker.AnimateTo(isBoosted ? _reentryBoost.potentialTotal : _earnings.totalEarnings, countSeconds);
     }
 
     protected override void OnCloseClicked()
     {
-        if (_flushIdle)
+        if (_currentState == ReentryState.Collecting)
+            GameAds.CancelShow();
+        if (_flushIdle && _currentState != ReentryState.VideoFailed)
             IdleControllerQueue.Current.TryFlush();
+        _isWaitingForAd = false;
         Close();
     }
 }

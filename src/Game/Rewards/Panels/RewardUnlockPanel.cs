@@ -18,6 +18,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     [Authored(Required = true)] public Button button = null!;
     [Authored(Required = true)] public WebSpine webSpine = null!;
     [Authored(Required = true)] public Text namePlate = null!;
+    [Authored] public Social.SocialShareButton? socialShareButton;
     [Authored] public SoundFX? celebrationSound;
     [Authored] public SoundFX? bgMusic;
     [Authored(Required = true)] public DisplayableResourceDisplay modifierTargetDisplay = null!;
@@ -104,6 +105,7 @@ public sealed class RewardUnlockPanel : RewardPanel
             ModifierDisplayUtil.FormatBonus(data, level), ModifierDisplayUtil.FindDisplayableResource(data.modifiableId)));
         var traits = archetype.traits.Select(trait => new Line(TraitsConfig.Current?.Localize(trait) ?? trait));
         Introduce(archetype.Name, visuals.FullResSpine, ModifierDisplayUtil.FindFirstTarget(modifier), [.. bonuses, .. traits]);
+        socialShareButton?.SetActiveState(archetype.Name);
     }
 
     private void IntroduceSample()

@@ -33,7 +33,7 @@ public sealed partial class MainHUDPanel
         var hasGuild = Shows<AgentsListPanel>(_revealLevels.agents);
         var hasUpgrades = Shows<GeneratorUpgradesPanel>(_revealLevels.generators);
         var hasShop = isEvent || operation.currentStageIndex >= _revealLevels.shop;
-        var hasBoost = Shows<AdModifierPopup>(_revealLevels.adwatch);
+        var hasBoost = Shows<AdModifierPopup>(_revealLevels.adwatch) && operation.boostAd is { allowed: true };
 
         collectionToggle.Owner.ActiveSelf = hasGuild;
         generatorUpgradesToggle.Owner.ActiveSelf = hasUpgrades;

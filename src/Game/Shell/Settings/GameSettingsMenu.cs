@@ -36,28 +36,27 @@ public sealed class GameSettingsMenu : UIPanel
         LeadTo<GameSettingsPanel>(settingsButton);
         LeadTo<AccountSettingsPanel>(accountButton);
         LeadTo<BulletinPanel>(bulletinButton);
-        LeadTo<ReviewPromptPanel>(reviewButton, staysOpen: true);
+        reviewButton.Clicked.Add(() => AppReviewManager.OpenReviewPromptPanel(callback: null));
         ConnectSupportDesk();
         AddChannels();
         if (ServiceManager.Find<NotificationStateTracker>() is { } tracker)
             bulletinNotification?.Set(tracker.AnnouncementsNotication);
     }
 
-    private void LeadTo<T>(Button entry, bool staysOpen = false) where T : UIPanel
+    private void LeadTo<T>(Button entry) where T : UIPanel
     {
         entry.Owner.ActiveSelf = !UnfinishedPanel.Is<T>();
         entry.Clicked.Add(() =>
         {
             uiMgr.GotoPanel<T>();
-            if (!staysOpen)
-                Close();
+            Close();
         });
     }
 
     private void ConnectSupportDesk()
     {
         var desk = ServiceManager.Find<HelpshiftService>();
-        helpButton.Owner.ActiveSelf = desk is not null;
+        helpButton.Owner.ActiveSelf = desk is { IsInstalled: true };
         if (desk is null)
             return;
 

@@ -43,9 +43,12 @@ public sealed class VarrowAudioSettings : Component
 
     public void ChangeMusicVolume(float value) => Change(MusicVolume, value);
 
-    /// <summary>Who has silenced either the effects or the music does not want to hear a video.</summary>
-    public void HandleAdMute() =>
+    /// <summary>Who has silenced either the effects or the music does not want to hear an ad.</summary>
+    public void HandleAdMute()
+    {
         GameAds.IsMuted = Math.Min(GetStartValue(FxVolume), GetStartValue(MusicVolume)) <= SilentPosition;
+        Log.Info($"Ads are muted: {GameAds.IsMuted}");
+    }
 
     public void AudioDeviceChanged()
     {

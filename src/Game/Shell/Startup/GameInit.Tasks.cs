@@ -193,7 +193,7 @@ public sealed partial class GameInit
     private IEnumerator TaskLoadComplete(Task task) => Do(task, () =>
     {
         var events = ServiceManager.Resolve<ActiveEventService>();
-        GameAds.Initialize(_adUserIdTimeoutSeconds);
+        GameAds.Initialize(_adUserIdTimeoutSeconds, () => VarrowAudioSettings.GetInstance?.HandleAdMute());
         events.Initialize(Platform);
         ServiceManager.Resolve<GameAnnouncementService>().Initialize();
         new EventAnnouncements(events, Simulation).Start();

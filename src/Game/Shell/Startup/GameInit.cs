@@ -114,8 +114,8 @@ public sealed partial class GameInit : QZApp
         TermsOfService.Reset();
         HudRevealLevels.ClearPreferences();
         ForcedIdleGoal.ClearLastPlayedPreferences();
-        AppReviewManager.ClearPreferences();
-        TwitterService.ClearPreferences();
+        AppReviewManager.ClearStoreReviewPlayerPref();
+        TwitterService.ClearPlayerPrefs();
     }
 
     private static void OnApplicationGoalsComplete() => ServiceManager.Find<TickworkService>()?.OnApplicationLoadComplete();

@@ -1,4 +1,6 @@
+using Game.Ads;
 using Game.Analytics;
+using Game.Social;
 
 namespace Game.Shell;
 
@@ -14,8 +16,20 @@ public sealed record OutsideParties
 
     public Func<IMobileAnalyticsSdk> MobileAnalytics { get; init; } = () => new DiscardingSdk();
 
+    public Func<IRewardedAdSdk> Ads { get; init; } = () => new PlaybillNetwork();
+
+    public Func<IOfferwallSdk> Offerwall { get; init; } = () => new ErrandWall();
+
+    public Func<IStoreReview> StoreReview { get; init; } = () => new NoStoreReview();
+
+    public Func<ISupportDeskSdk> SupportDesk { get; init; } = () => new HelpPageDesk();
+
     internal void Provide()
     {
+        ServiceManager.ProvideWithDefaultContainer(Ads());
+        ServiceManager.ProvideWithDefaultContainer(Offerwall());
+        ServiceManager.ProvideWithDefaultContainer(StoreReview());
+        ServiceManager.ProvideWithDefaultContainer(SupportDesk());
         ServiceManager.ProvideWithDefaultContainer(Attribution());
         ServiceManager.ProvideWithDefaultContainer(MobileAnalytics());
     }

@@ -1,0 +1,56 @@
+using Backend.GameServer.Rules;
+using Backend.Http;
+
+namespace Backend.GameServer.Sharing;
+
+/// <summary>What the game asks of the noticeboard. Rewards go with the reply, never over the realtime channel.</summary>
+internal static class SharingRequests
+{
+    public static void Map(GameRoutes routes)
+    {
+        routes.Get("oauth/twitter/start", call => call.Tell("url", Signing.Invite(call)));
+        routes.Post("twitter/status", Post);
+        routes.Post("idle/collect_social", CollectFollowReward);
+    }
+
+    /// <summary>The board takes text only, so a picture or a card in the form is ignored.</summary>
+    private static void Post(GameCall call)
+    {
+        var turn = call.Turn;
+        var state = turn.Player.State<SharingState>();
+        if (!state.IsLinked)
+            throw new Refusal(401, "NotLinkedError", "Sign the noticeboard before you pin something up.");
+
+        Noticeboard.Pin(call.Db, call.Account, call.Form.Text("status"));
+        if (turn.Catalog.All<SharingRules>().FirstOrDefault() is not { } rules || !IsPaid(turn, rules, state))
+            return;
+
+        var contents = turn.Grant([rules.RewardAfter(state.PaidPosts++)], turn.Player.Main).Select(reward => reward.Record());
+        call.Tell("context_rewards", new { context = SharingFeature.ShareSymbol, context_id = turn.Player.NewId(), contents });
+    }
+
+    /// <summary>Each moment at which the game offers to share pays for one post, so posts cannot be farmed.</summary>
+    private static bool IsPaid(Turn turn, SharingRules rules, SharingState state)
+    {
+        var main = turn.Player.Main;
+
+        // The lamp that begins the first rerun is the last of those that are counted as completed.
+        var lamps = main.HighestCompleted + Math.Max(0, state.Reruns - 1);
+        return main.HasReached(rules.From) && state.PaidPosts < lamps + state.Arrivals;
+    }
+
+    private static void CollectFollowReward(GameCall call)
+    {
+        var turn = call.Turn;
+        var kind = call.Form.Text("reward_type");
+        var follow = turn.Catalog.Named<FollowReward>(kind)
+            ?? throw Refusal.NotFound($"Nothing is offered for {Refusal.Quote(kind)}.");
+        var followed = turn.Player.State<SharingState>().Followed;
+        if (followed.Contains(kind))
+            throw new Refusal(400, "AlreadyClaimedError", "This reward has been claimed already.");
+
+        followed.Add(kind);
+        call.Tell("reward_type", kind);
+        call.Tell("rewards", turn.Grant([follow.Reward], turn.Player.Main).Select(reward => reward.Record()));
+    }
+}

@@ -1,0 +1,31 @@
+namespace Game.Ads;
+
+/// <summary>The bills of the town's shops, in the order in which they are shown.</summary>
+public sealed class Playbills : DataAsset
+{
+    [Authored] public List<Playbill> bills = [];
+
+    public static IReadOnlyList<Playbill> All => Runtime.Assets.Load<Playbills>("playbills").bills;
+}
+
+/// <summary>The advertisement of one shop. Its name leads to its three texts.</summary>
+[Authored]
+public sealed class Playbill
+{
+    public string name = "";
+
+    /// <summary>The bundle of the shopkeeper's skeleton.</summary>
+    public string keeper = "";
+
+    /// <summary>Behind the shopkeeper.</summary>
+    public Color field;
+
+    /// <summary>Of the shop's name and the ornaments.</summary>
+    public Color ink;
+
+    public string Shop => LanguageManager.Get($"PlaybillShop{name}");
+
+    public string Headline => LanguageManager.Get($"PlaybillHeadline{name}");
+
+    public string SmallPrint => LanguageManager.Get($"PlaybillSmallPrint{name}");
+}
