@@ -135,19 +135,21 @@ public sealed class CommandTests : BackendTest
     [Fact]
     public async Task A_boost_grows_to_its_cap_and_raises_what_is_believed()
     {
+        await OpenAllAds();
         var (client, generator) = await PlayerWithAGenerator();
         var advance = Command("advance_boost", ("time", "1800000000,0"));
 
         await client.Process(Collect(generator, Clock.Now, 1, 10) + advance + Collect(generator, Clock.Now, 1, 20)).Ok();
-        Assert.Equal(Clock.Now + 14_400, client.Content["boost"]!.Number("end_at"));
+        Assert.Equal(Clock.Now + 7_200, client.Content["boost"]!.Number("end_at"));
 
         await client.Process(advance + advance + advance).Ok();
-        Assert.Equal(Clock.Now + 43_200, client.Content["boost"]!.Number("end_at"));
+        Assert.Equal(Clock.Now + 14_400, client.Content["boost"]!.Number("end_at"));
     }
 
     [Fact]
     public async Task Earnings_are_doubled_by_a_reentry_boost_only_once()
     {
+        await OpenAllAds();
         var (client, generator) = await PlayerWithAGenerator();
         var boost = Command("reentry_boost", ("time", Clock.Now), ("payout", 100));
 

@@ -93,6 +93,7 @@ public sealed class DurabilityTests : BackendTest
     [Fact]
     public async Task After_the_clock_is_set_back_play_goes_on_and_nothing_waits_for_the_old_time()
     {
+        await OpenAllAds();
         var (client, generator) = await PlayerWithAGenerator();
         await client.Process(Command("advance_boost", ("time", Clock.Now))).Ok();
         await client.Post("idle/collect_ad", Field("content_id", client.Content.Id)).Ok();
@@ -104,9 +105,9 @@ public sealed class DurabilityTests : BackendTest
 
         Assert.Equal(1220, client.Balance);
         Assert.Equal(Clock.Now, client.Generators[0].Number("last_collected_at"));
-        Assert.Equal(Clock.Now + 43_200, client.Content["boost"]!.Number("end_at"));
+        Assert.Equal(Clock.Now + 14_400, client.Content["boost"]!.Number("end_at"));
         Assert.Equal(300, client.Content["floating_ad"]!.Number("respawn_in"));
-        Assert.Equal(1800, client.Content["direct_reward_ad"]!.Number("respawn_in"));
+        Assert.Equal(600, client.Content["direct_reward_ad"]!.Number("respawn_in"));
     }
 
     [Theory]

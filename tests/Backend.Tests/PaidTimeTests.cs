@@ -27,6 +27,7 @@ public sealed class PaidTimeTests : BackendTest
     [Fact]
     public async Task Commands_dated_long_ago_or_far_ahead_win_no_time()
     {
+        await OpenAllAds();
         var (client, generator) = await PlayerWithAGenerator();
         var other = await NewPlayer();
         var late = other.Generators[0].Id;

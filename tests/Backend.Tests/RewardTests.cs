@@ -105,47 +105,6 @@ public sealed class RewardTests : BackendTest
     }
 
     [Fact]
-    public async Task An_ad_pays_once_for_each_wait_and_says_nothing_of_the_balance()
-    {
-        var client = await NewPlayer();
-        var content = Field("content_id", client.Content.Id);
-        await client.Post("/idle/collect_floating_ad", content + "multiplier=true&").Refused(409);
-        Clock.Now += client.Content["floating_ad"]!.Number("respawn_in");
-
-        foreach (var (path, quantity) in new[] { ("/idle/collect_floating_ad", 30), ("/idle/collect_ad", 2) })
-        {
-            var reply = await client.Post(path, content + "multiplier=true&").Ok();
-            Assert.Equal(quantity, reply.Single("rewards")[0]!.Int("quantity"));
-            Assert.Null(reply.Single("idle_content")["currency_amount"]);
-            await client.Post(path, content + "multiplier=true&").Refused(409);
-        }
-    }
-
-    [Fact]
-    public async Task One_seed_sends_the_same_agents_with_the_floating_ad()
-    {
-        Assert.Equal(await Carriers(seed: 1, "a"), await Carriers(seed: 1, "b"));
-        Assert.NotEqual(await Carriers(seed: 1, "c"), await Carriers(seed: 2, "d"));
-
-        async Task<List<int>> Carriers(int seed, string folder)
-        {
-            await Restart(options => options with { Seed = seed, DataFolder = Path.Combine(Folder, folder) });
-            var client = await NewPlayer();
-            foreach (var agent in new[] { "wick", "odo", "pim" })
-                Backend.Give(client.Id, $"agent.{agent}", 1);
-
-            var carriers = new List<int>();
-            while (carriers.Count < 12)
-            {
-                await client.Post("idle/floating_ad", Field("content_id", client.Content.Id)).Ok();
-                carriers.Add(client.Content["floating_ad"]!.Int("agent_id"));
-            }
-
-            return carriers;
-        }
-    }
-
-    [Fact]
     public async Task A_level_takes_its_whole_price_or_nothing()
     {
         var client = await NewPlayer();

@@ -17,6 +17,15 @@ public static class EditedDefinitions
         Edit(contentFolder, file, text, replacement);
     }
 
+    /// <summary>A copy in which every ad is on offer from the first building on.</summary>
+    public static void WriteWithAllAdsOpen(string contentFolder)
+    {
+        Write(contentFolder, "climb.xml", "<boost from=\"glasshouse\"", "<boost");
+        Edit(contentFolder, "climb.xml", "<floating_ad from=\"clock_row\"", "<floating_ad");
+        Edit(contentFolder, "climb.xml", "<reentry_boost from=\"observatory\"", "<reentry_boost");
+        Edit(contentFolder, "climb.xml", "<direct_ad from=\"observatory\"", "<direct_ad");
+    }
+
     /// <summary>Makes one more replacement in a copy that has been written.</summary>
     public static void Edit(string contentFolder, string file, string text, string replacement)
     {

@@ -18,6 +18,7 @@ public sealed class WireCheck
     [
         // A refusal holds no records. Whoever shows it parses the reply's text again.
         "reply.status", "reply.service", "reply.error", "reply.message", "reply.ban", "reply.reason", "reply.expires",
+        "reply.code",
     ];
 
     private readonly HashSet<string> _sent = [];

@@ -39,6 +39,13 @@ public abstract class BackendTest : IAsyncLifetime
         _backend = await LocalBackend.StartAsync(change?.Invoke(options) ?? options);
     }
 
+    protected Task OpenAllAds()
+    {
+        var content = Path.Combine(Folder, "content");
+        EditedDefinitions.WriteWithAllAdsOpen(content);
+        return Restart(options => options with { ContentFolder = content });
+    }
+
     protected Client Stranger()
     {
         _clients.Add(new Client(() => Backend.Address, Clock));

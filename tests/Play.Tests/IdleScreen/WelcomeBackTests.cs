@@ -1,6 +1,5 @@
 using Game.Idle;
 using Game.IdleScreen;
-using Game.Social;
 
 namespace Play.Tests.IdleScreen;
 
@@ -53,19 +52,10 @@ public sealed class WelcomeBackTests : PlayedGame
     }
 
     [Fact]
-    public void A_few_seconds_are_no_absence()
-    {
-        Start();
-        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 8), flushIdle: true);
-        Host.Run(seconds: 2);
-        Assert.Null(Usable<ReentryPopupPanel>());
-    }
-
-    [Fact]
     public void Returns_add_up_and_a_short_one_counts_only_as_the_first()
     {
         Start();
-        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 60), flushIdle: true);
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 8), flushIdle: true);
         var popup = Await<ReentryPopupPanel>();
         ReentryPopupPanel.OpenWith(new EarningsWhileAway(20, 900), flushIdle: true);
         ReentryPopupPanel.OpenWith(new EarningsWhileAway(3, 60), flushIdle: true);

@@ -23,9 +23,9 @@ public sealed class Playbill
     /// <summary>Of the shop's name and the ornaments.</summary>
     public Color ink;
 
-    public string Shop => LanguageManager.Get($"PlaybillShop{name}");
+    public string Shop => LanguageManager.Get($"PlaybillShop_{name}");
 
-    public string Headline => LanguageManager.Get($"PlaybillHeadline{name}");
+    public string Headline => LanguageManager.Get($"PlaybillHeadline_{name}");
 
-    public string SmallPrint => LanguageManager.Get($"PlaybillSmallPrint{name}");
+    public string SmallPrint => LanguageManager.Get($"PlaybillSmallPrint_{name}");
 }

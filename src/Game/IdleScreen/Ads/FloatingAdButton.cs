@@ -23,6 +23,9 @@ public sealed class FloatingAdButton : Component
     /// <summary>What a tap does is up to the room.</summary>
     [Authored(Required = true)] public Button button = null!;
 
+    /// <summary>Shows that there is something to tap, for as long as there is.</summary>
+    [Authored] public SceneObject? marker;
+
     private float Width => Transform.Size.X;
 
     private float ParentWidth => Transform.Parent?.Size.X ?? 0;
@@ -32,7 +35,7 @@ public sealed class FloatingAdButton : Component
         _originalAlpha ??= image.Alpha;
         Complete();
         image.Alpha = 0;
-        image.CatchesPointer = false;
+        SetTappable(false);
         Owner.ActiveSelf = true;
         _fadeTweenState = FadeTweenState.Init;
         _moveTween = Transform.MoveXTo(ParentWidth + Width, duration).WhenMoved(() => SetFade(duration)).WhenDone(Complete);
@@ -56,16 +59,22 @@ public sealed class FloatingAdButton : Component
         if (_fadeTweenState == FadeTweenState.Init && x >= Width / 2)
         {
             _fadeTweenState = FadeTweenState.Waiting;
-            image.CatchesPointer = true;
+            SetTappable(true);
             _fadeTween = image.FadeTo(_originalAlpha ?? 1, duration * FadeShare)
                 .WhenDone(() => _fadeTweenState = FadeTweenState.FadeOut);
         }
         else if (_fadeTweenState == FadeTweenState.FadeOut && x >= ParentWidth)
         {
             _fadeTweenState = FadeTweenState.Completed;
-            image.CatchesPointer = false;
+            SetTappable(false);
             _fadeTween = image.FadeTo(0, duration * FadeShare);
         }
+    }
+
+    private void SetTappable(bool isTappable)
+    {
+        image.CatchesPointer = isTappable;
+        marker?.ActiveSelf = isTappable;
     }
 
     private void StopTweens()

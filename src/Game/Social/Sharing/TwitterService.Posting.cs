@@ -8,10 +8,18 @@ namespace Game.Social;
 public sealed partial class TwitterService
 {
     /// <summary>One of the moment's two texts, with its detail put in.</summary>
-    public static string GetComposeTweet(ShareableMomentType shareableMomentType, string? dynamicText) =>
-        LanguageManager.Get($"TwitterShare{shareableMomentType}{Dice.Range(1, 3)}", dynamicText) is { Length: > 0 } text
-            ? text
-            : LanguageManager.Get("TwitterShareDefaultTweet");
+    public static string GetComposeTweet(ShareableMomentType shareableMomentType, string? dynamicText)
+    {
+        var variant = Dice.Range(1, 3);
+        var key = shareableMomentType switch
+        {
+            ShareableMomentType.NewAgent => $"TwitterShareNewAgent{variant}",
+            ShareableMomentType.OpComplete => $"TwitterShareOpComplete{variant}",
+            _ => $"TwitterShareLeaderboard{variant}",
+        };
+        var text = LanguageManager.Get(key, dynamicText);
+        return text.Length > 0 ? text : LanguageManager.Get("TwitterShareDefaultTweet");
+    }
 
     /// <summary>Prepares a post, for the caller to send.</summary>
     /// <returns>Null if the account is not linked, or the picture <paramref name="filename"/> cannot be read.</returns>

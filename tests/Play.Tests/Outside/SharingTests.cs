@@ -1,0 +1,174 @@
+using System.Web;
+using Engine;
+using Engine.Hosting;
+using Game.Ads;
+using Game.IdleScreen;
+using Game.Rewards;
+using Game.Social;
+using Game.Ui;
+
+namespace Play.Tests.Outside;
+
+public sealed class SharingTests : OutsideGame
+{
+    private static readonly HttpClient Browser = new(new SocketsHttpHandler { UseProxy = false });
+
+    [Fact]
+    public void A_lit_lamp_is_signed_for_pinned_up_and_paid_once()
+    {
+        StartIn("glasshouse");
+        var lamp = ShowLitLamp();
+        Look("share-lamp");
+        Click(lamp.socialShareButton!);
+        SignTheBoard();
+
+        var popup = Await<SocialShareRewardConfirmPopup>();
+        Assert.Contains("3: ", popup.message.Value);
+        Look("share-popup");
+        Host.Run(seconds: 40, step: 0.25);
+        popup.message.Value = "<script>alert(1)</script>";
+        Click(popup.confirmButton);
+        var reward = Await<GenericRewardPanel>();
+        Look("share-reward");
+        Click(reward.continueButton);
+        Host.Run(seconds: 3);
+
+        Assert.Equal((1, false, true), (Sunstones, reward.IsOpen, lamp.IsOpen));
+        Assert.Contains("&lt;script&gt;", ReadTheBoard());
+        Assert.Equal(
+            ["auth_start", "auth_finished", "authorized", "post_status", "post_status_finished"],
+            Tracked.Where(each => each.category == "social").Select(each => each.eventName["twitter_".Length..]));
+
+        Click(lamp.proceedButton);
+        Assert.False(ShowLitLamp().socialShareButton!.IsRunning);
+    }
+
+    [Fact]
+    public void An_unsigned_board_unlocks_the_game_after_thirty_seconds()
+    {
+        StartIn("glasshouse");
+        SocialShareButton.StaticOnClickAuthorize();
+        Host.Run(seconds: 29, step: 0.25);
+        Assert.True(Panels.IsAnyUILocked);
+
+        var notice = Await<SocialShareRewardPendingPopup>();
+        Look("share-unsigned");
+        Assert.Contains("The board was not signed. Nothing was pinned up.", Read(notice));
+        Host.Tap(Key.Escape);
+        Host.Run(seconds: 1);
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+    }
+
+    [Fact]
+    public void The_pay_on_show_turns_to_brass_with_the_thirty_first_post_and_a_repeat_is_explained()
+    {
+        StartIn("great_lamp_again", "festival_hat level 1, coat_that_fits level 1, nightgown level 1, paper_captain level 1");
+        SocialShareButton.StaticOnClickAuthorize();
+        SignTheBoard();
+        Await<SocialShareRewardConfirmPopup>().Close();
+        for (var post = 0; post < 30; post++)
+        {
+            TwitterService.TwitterPostStatus($"Notice {post}", null, null, null, null)!.Send();
+            Host.RunFrames(2);
+        }
+
+        Server.Deliver(Host, "costume.day_off", 1);
+        var before = Brass;
+        Assert.Contains("20", Post("The last"));
+        Click(Await<GenericRewardPanel>().continueButton);
+        Assert.Equal((30, before + 20), (Sunstones, Brass));
+
+        Post("The last");
+        Assert.Contains(Read(Await<ErrorPanel>()), line => line.Contains("the very same words"));
+
+        string[] Post(string text)
+        {
+            SocialShareRewardConfirmPopup.OpenWith(text, null, null, null);
+            var popup = Await<SocialShareRewardConfirmPopup>();
+            var shown = Read(popup);
+            Click(popup.confirmButton);
+            return shown;
+        }
+    }
+
+    [Theory]
+    [InlineData("clock_row", true, false)]
+    [InlineData("glasshouse", true, true)]
+    [InlineData("glasshouse", false, false)]
+    public void A_newcomer_can_be_shared_from_the_glasshouse_on_unless_sharing_is_off(string building, bool isOn, bool isShown)
+    {
+        Game.Account.Character.SaveTwitterToPreference(isOn);
+        StartIn(building);
+        Server.Deliver(Host, "agent.bellweather", 1);
+        RewardUnlockPanel.OpenWith([Game.Account.Character.GetFirst()!.collection[^1]], null);
+        var panel = Await<RewardUnlockPanel>();
+        Host.Run(seconds: 2);
+        if (isShown)
+            Look("share-newcomer");
+        Assert.Equal(isShown, panel.socialShareButton!.IsRunning);
+    }
+
+    [Fact]
+    public void The_visit_and_an_errand_each_pay_once_and_are_shown_back_at_the_building()
+    {
+        StartIn("great_lamp", "odo level 4");
+        Look("free-offers-hud");
+        Click(Runtime.Scenes.FindAll<FreeOfferButton>().Single());
+        var offers = Await<SocialEngagementPopupPanel>();
+        Look("free-offers");
+        var visit = offers.Owner.GetInChildren<SocialFollowComponent>()!.button;
+        Click(visit);
+        Click(visit);
+        Assert.EndsWith("/town/board?lang=en", Assert.Single(Host.OpenedLinks).ToString());
+
+        Click(offers.tapJoyOfferwallButton.offerwallButton);
+        var board = Await<ErrandBoardPanel>();
+        Look("errands");
+        var errand = board.Owner.GetInChildren<ErrandRow>()!;
+        Click(errand.handInButton);
+        Host.RunUntil(() => errand.paidStamp.ActiveSelf);
+        Look("errands-paid");
+        Click(board.closeButton!);
+        Host.Run(seconds: 0.5);
+        Assert.True(offers.tapJoyOfferwallButton.offerwallButton.IsInteractable);
+        Click(offers.closeButton!);
+
+        var thanks = Await<SocialRewardPanel>();
+        Look("visit-reward");
+        Click(thanks.continueButton);
+        var pay = Await<TapJoyRewardPanel>();
+        Look("errand-reward");
+        Click(pay.continueButton);
+        Host.Run(seconds: 5);
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+        Assert.Equal(6, Sunstones);
+        Assert.Equal(
+            ["follow_clicked", "follow_claimed", "offerwall_opened"],
+            Tracked.Where(each => each.category == "social").Select(each => each.eventName));
+
+        Restart();
+        ReturnToTheBuilding();
+        SocialEngagementPopupPanel.OpenWith();
+        Assert.False(Await<SocialEngagementPopupPanel>().Owner.GetInChildren<SocialFollowComponent>()!.button.Interactable);
+    }
+
+    private static string ReadTheBoard() => Wait(Browser.GetStringAsync(TownPages.Resolve("/town/board")));
+
+    private static T Wait<T>(Task<T> request) => request.GetAwaiter().GetResult();
+
+    private OperationRebootLegacyPanel ShowLitLamp()
+    {
+        OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, null);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.Run(seconds: 10, step: 0.25);
+        return lamp;
+    }
+
+    private void SignTheBoard()
+    {
+        Host.RunUntil(() => Host.OpenedLinks.Count > 0);
+        var page = Host.OpenedLinks[^1];
+        using var form = new FormUrlEncodedContent([new("code", HttpUtility.ParseQueryString(page.Query)["code"]!)]);
+        Wait(Browser.PostAsync(page.GetLeftPart(UriPartial.Path), form)).EnsureSuccessStatusCode();
+    }
+}
