@@ -38,6 +38,16 @@ public class BackendGame : TestGame
     /// <summary>Call it before the first log-in.</summary>
     public void BeginNewPlayers(HeadStart start) => _backend.BeginNewPlayers(start);
 
+    /// <summary>Restarts the backend with every ad on offer from the first building on.</summary>
+    public void OpenAllAds()
+    {
+        var content = Path.Combine(Host.Folders.Data, "content");
+        EditedDefinitions.WriteWithAllAdsOpen(content);
+        StopBackend();
+        _backend.UseContent(content);
+        StartBackend();
+    }
+
     public void StopBackend() => _backend.Stop();
 
     /// <summary>Registers a platform client that has not signed in, with the routine service that it needs.</summary>

@@ -14,11 +14,12 @@ public sealed class AwayTests : KioskGame
     [Theory]
     [InlineData(false, 0, 6)]
     [InlineData(true, 0, 6)]
-    [InlineData(false, 1, 4 * 2 + 2)]
-    [InlineData(true, 1, 4 * 2 + 2)]
-    [InlineData(true, 2, 6 * 2)]
+    [InlineData(false, 1, 2 * 2 + 4)]
+    [InlineData(true, 1, 2 * 2 + 4)]
+    [InlineData(true, 2, 4 * 2 + 2)]
     public void Six_hours_away_pay_double_only_while_a_boost_lasts(bool isClosed, int ads, double plainHoursPaid)
     {
+        OpenAllAds();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         for (var ad = 0; ad < ads; ad++)
@@ -37,13 +38,28 @@ public sealed class AwayTests : KioskGame
 
         Sync();
         Assert.Equal(plainHoursPaid * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
-        Assert.Equal(perSecond * (ads == 2 ? 2 : 1), MothJar.payoutCurrencyPerSecond);
+        Assert.Equal(perSecond, MothJar.payoutCurrencyPerSecond);
         Assert.Equal(6 * Hour, Assert.Single(App.Welcomes).secondsAway, tolerance: 10);
+    }
+
+    [Fact]
+    public void A_boost_that_outlasts_an_absence_goes_on_after_the_next_start()
+    {
+        OpenAllAds();
+        AutomateMothJar();
+        var perSecond = MothJar.payoutCurrencyPerSecond;
+        Operation.boostAd!.Advance();
+        Sync();
+
+        Host.Clock.Advance(TimeSpan.FromHours(1));
+        Restart();
+        Assert.Equal(perSecond * 2, MothJar.payoutCurrencyPerSecond);
     }
 
     [Fact]
     public void The_sleep_of_the_computer_is_an_absence_in_which_a_boost_ends_on_time()
     {
+        OpenAllAds();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Operation.boostAd!.Advance();
@@ -53,8 +69,8 @@ public sealed class AwayTests : KioskGame
         Sync();
 
         var welcome = Assert.Single(App.Welcomes);
-        Assert.Equal((4 * 2 + 2) * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
-        Assert.Equal((4 * 2 + 2) * Hour, welcome.totalEarnings / perSecond, tolerance: 15);
+        Assert.Equal((2 * 2 + 4) * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+        Assert.Equal((2 * 2 + 4) * Hour, welcome.totalEarnings / perSecond, tolerance: 15);
         Assert.Equal(6 * Hour, welcome.secondsAway, tolerance: 1);
     }
 
@@ -74,15 +90,17 @@ public sealed class AwayTests : KioskGame
     [Fact]
     public void Two_welcome_back_boosts_in_one_batch_both_count()
     {
+        OpenAllAds();
+        Restart();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Queue.SuppressSend(true);
         for (var absence = 0; absence < 2; absence++)
         {
             var start = Money;
-            StayAway(Hour);
+            StayAway(4 * Hour);
             Queue.OnReentryBoost(
-                Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, (float)Hour)).potentialExtra);
+                Operation.CalculateReentryBoost(new EarningsWhileAway(Money - start, 4 * (float)Hour)).potentialExtra);
         }
 
         var requests = RecordCommands();
@@ -90,7 +108,7 @@ public sealed class AwayTests : KioskGame
         Settle();
 
         Assert.Equal(2, Assert.Single(requests()).Split("reentry_boost").Length);
-        Assert.Equal(4 * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+        Assert.Equal(16 * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class RowWidgetTests : TestGame
     }
 
     [Fact]
-    public void The_banner_fades_in_on_its_way_stops_at_a_tap_and_starts_over_when_shown_again()
+    public void The_banner_fades_in_on_its_way_goes_at_a_tap_and_starts_over_when_shown_again()
     {
         var banner = _row.floatingAdButton!;
         banner.Show(12);
@@ -83,13 +83,11 @@ public sealed class RowWidgetTests : TestGame
         Assert.Equal(1, banner.image.Alpha);
 
         banner.OnClick();
-        var stoppedAt = banner.Transform.Position;
-        Host.Run(1);
-        Assert.Equal((0, stoppedAt), (banner.image.Alpha, banner.Transform.Position));
+        Assert.False(banner.IsRunning);
 
         banner.Show(12);
         Host.Run(11);
-        Assert.True(banner is { IsRunning: true, image.Alpha: 0 });
+        Assert.True(banner is { IsRunning: true, image: { Alpha: 0, CatchesPointer: false } });
         Host.Run(1.1);
         Assert.False(banner.IsRunning);
     }

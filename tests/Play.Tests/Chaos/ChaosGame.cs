@@ -4,7 +4,6 @@ using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Platform;
-using Game.Social;
 using Varrow.Tools.Climb;
 
 namespace Play.Tests.Chaos;
@@ -23,6 +22,11 @@ internal sealed class ChaosGame : ScreenlessGame
     private bool _isPlaying;
     private bool _isDialogExpected;
     private bool _isClientDoomed;
+    private bool _wasClockSetBack;
+
+    /// <summary>False after a claim without an answer or a change of the clock, when the next claim might be early.</summary>
+    private bool _knowsTheAdTimes;
+
     private double _nextSurprise;
     private double _backendReturnsAt;
 
@@ -100,7 +104,8 @@ internal sealed class ChaosGame : ScreenlessGame
         Start();
         _ledger.AuditStage(this);
         _ledger.AuditPossessions(Character);
-        _isPlaying = true;
+        _isPlaying = _knowsTheAdTimes = true;
+        _wasClockSetBack = false;
     }
 
     private void WatchAds()
@@ -109,8 +114,25 @@ internal sealed class ChaosGame : ScreenlessGame
         foreach (var offer in offers.Where(offer => offer.allowed && _dice.Next(2) == 0))
             Queue.OnReentryBoost(offer.potentialExtra);
         App.Welcomes.Clear();
-        if (_dice.Next(3000) == 0)
-            Operation.boostAd!.Advance();
+        if (_dice.Next(3000) == 0 && Operation.boostAd!.allowed)
+            Operation.boostAd.Advance();
+        if (_dice.Next(100) == 0 && _knowsTheAdTimes && Queue.IsIdle)
+            ClaimAnAd();
+    }
+
+    private void ClaimAnAd()
+    {
+        var path = Operation.directRewardAd is { respawnIn.IsComplete: true } ? "idle/collect_ad"
+            : Operation.floatingAd is { respawnIn.IsComplete: true } ? "idle/collect_floating_ad"
+            : null;
+        if (path is null)
+            return;
+
+        _knowsTheAdTimes = false;
+        NetMsg.Post(path).Param("content_id", Operation.id).Param("multiplier", true)
+            .OnSuccess(_ => _knowsTheAdTimes = !_wasClockSetBack)
+            .OnError(_ => { })
+            .Send();
     }
 
     /// <summary>The sensible player raises agents and sews costumes, but leaves the generators alone.</summary>
@@ -142,6 +164,8 @@ internal sealed class ChaosGame : ScreenlessGame
                 break;
             case 5:
                 Note(Mishap.ClockSetBack);
+                _wasClockSetBack = true;
+                _knowsTheAdTimes = false;
                 var seconds = Skewed(most: 900);
                 Host.Clock.Shift(TimeSpan.FromSeconds(-seconds));
                 _ledger.EnterClockSetBack(seconds);

@@ -60,6 +60,12 @@ internal sealed partial class Ledger
             case "idle/claim_unit_target_rewards":
                 PayMilestones();
                 break;
+            case "idle/collect_ad":
+                PayAd("direct_ad", isMultiplied: false);
+                break;
+            case "idle/collect_floating_ad":
+                PayAd("floating_ad", isMultiplied: true);
+                break;
             case "idle/ascend":
                 Give(Stage.Elements("fight").Last(tier => tier.Number("score") <= fields["score"]).Goods("reward"));
                 PayMilestones();
@@ -104,6 +110,13 @@ internal sealed partial class Ledger
 
         static string[] Sorted(IEnumerable<(string, int, int)> items) =>
             [.. items.Where(item => item is not (_, 0, 0)).Select(item => $"{item}").Order()];
+    }
+
+    private void PayAd(string element, bool isMultiplied)
+    {
+        var ad = _rules.Climb.Element(element)!;
+        var purses = ad.Number("purses") * (isMultiplied ? ad.Number("multiplier") : 1);
+        Give([(ad.Text("currency"), (int)(purses * Stage.Number("purse")))]);
     }
 
     private static (Entry Fields, List<Entry> Commands) Read(string form)
