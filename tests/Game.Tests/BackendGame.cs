@@ -39,7 +39,7 @@ public class BackendGame : TestGame
     public void BeginNewPlayers(HeadStart start) => _backend.BeginNewPlayers(start);
 
     /// <summary>Restarts the backend with every ad on offer from the first building on.</summary>
-    public void OpenAllAds()
+    protected void OpenAllAds()
     {
         var content = Path.Combine(Host.Folders.Data, "content");
         EditedDefinitions.WriteWithAllAdsOpen(content);

@@ -19,7 +19,7 @@ public sealed class AwayTests : KioskGame
     [InlineData(true, 2, 4 * 2 + 2)]
     public void Six_hours_away_pay_double_only_while_a_boost_lasts(bool isClosed, int ads, double plainHoursPaid)
     {
-        OpenAllAds();
+        RestartWithAllAdsOpen();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         for (var ad = 0; ad < ads; ad++)
@@ -45,7 +45,7 @@ public sealed class AwayTests : KioskGame
     [Fact]
     public void A_boost_that_outlasts_an_absence_goes_on_after_the_next_start()
     {
-        OpenAllAds();
+        RestartWithAllAdsOpen();
         AutomateMothJar();
         var perSecond = MothJar.payoutCurrencyPerSecond;
         Operation.boostAd!.Advance();
@@ -59,7 +59,7 @@ public sealed class AwayTests : KioskGame
     [Fact]
     public void The_sleep_of_the_computer_is_an_absence_in_which_a_boost_ends_on_time()
     {
-        OpenAllAds();
+        RestartWithAllAdsOpen();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Operation.boostAd!.Advance();
@@ -90,8 +90,7 @@ public sealed class AwayTests : KioskGame
     [Fact]
     public void Two_welcome_back_boosts_in_one_batch_both_count()
     {
-        OpenAllAds();
-        Restart();
+        RestartWithAllAdsOpen();
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Queue.SuppressSend(true);

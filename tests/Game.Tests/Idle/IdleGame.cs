@@ -82,6 +82,12 @@ public class IdleGame : BackendGame
         return () => [.. requests().Where(line => line.StartsWith("idle/")).Select(line => line.Replace("commands[]", ""))];
     }
 
+    public void RestartWithAllAdsOpen()
+    {
+        OpenAllAds();
+        Restart();
+    }
+
     public override void Dispose()
     {
         base.Dispose();

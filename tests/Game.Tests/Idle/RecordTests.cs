@@ -132,7 +132,7 @@ public sealed class RecordTests : KioskGame
     [Fact]
     public void A_boost_is_capped()
     {
-        OpenAllAds();
+        RestartWithAllAdsOpen();
         var boost = Operation.boostAd!;
         for (var ad = 0; ad < 4; ad++)
             boost.Advance();
