@@ -72,7 +72,9 @@ internal static class Pipeline
         app.MapMethods(route, [method], async context =>
             await WriteAsync(context.Response, answer(await Request.ReadAsync(context.Request))));
 
-    /// <summary>Pages share the origin of the API and show what players wrote, so they may run, load and be framed by nothing.</summary>
+    /// <summary>
+    /// Pages share the origin of the API and show what players wrote, so they may run, load and be framed by nothing.
+    /// </summary>
     public static void MapPage(this IEndpointRouteBuilder app, string method, string route, Func<Request, WebPage> answer) =>
         app.MapMethods(route, [method], async context =>
         {

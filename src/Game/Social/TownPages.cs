@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Game.Online.GameServer;
 
 namespace Game.Social;
 
@@ -11,7 +12,7 @@ public static class TownPages
         if (!address.StartsWith('/'))
             return address;
 
-        var language = ServiceManager.Resolve<Online.GameServer.RootObjectStore>().GetFirstAvailableInstance<Account.User>()?.lang;
+        var language = ServiceManager.Resolve<RootObjectStore>().GetFirstAvailableInstance<Account.User>()?.lang;
         var separator = address.Contains('?') ? '&' : '?';
         return $"{ConfigDatabase.GetString("platform").TrimEnd('/')}{address}{separator}lang={language}";
     }

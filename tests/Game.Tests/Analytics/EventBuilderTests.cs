@@ -16,7 +16,8 @@ public sealed class EventBuilderTests : BackendGame
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
 
         Assert.Equal(["a", "b", "0,3", "1.234,50"], EventBuilder.RewardAdOpened("a", "b", 0.1 + 0.2, 1234.5f).eventParams.Values);
-        Assert.Equal(["0,30000000000000004", "1", "2", null, "-5"], EventBuilder.DesyncGoal(0.1 + 0.2, 1, 2, -5, null).eventParams.Values);
+        Assert.Equal(
+            ["0,30000000000000004", "1", "2", null, "-5"], EventBuilder.DesyncGoal(0.1 + 0.2, 1, 2, -5, null).eventParams.Values);
     }
 
     [Theory]
@@ -33,10 +34,12 @@ public sealed class EventBuilderTests : BackendGame
     [Fact]
     public void A_setting_is_reported_when_it_is_new_and_when_it_changes()
     {
-        bool[] changes = [.. ((string[])["on", "on", "off"]).Select(value => EventBuilder.SetUserSettingIfChanged("bell", value))];
+        string[] values = ["on", "on", "off"];
+        bool[] changes = [.. values.Select(value => EventBuilder.SetUserSettingIfChanged("bell", value))];
 
         Assert.Equal([false, false, true], changes);
-        Assert.Equal([("on", false), ("off", true)], _tracked.Select(sent => (sent.eventParams["bell"], sent.eventParams["changed"])));
+        Assert.Equal(
+            [("on", false), ("off", true)], _tracked.Select(sent => (sent.eventParams["bell"], sent.eventParams["changed"])));
     }
 
     [Fact]

@@ -37,7 +37,8 @@ internal sealed class EventServer() : Gateway(backend: "")
     private static bool IsSigned(Dictionary<string, string> fields)
     {
         var names = fields.Keys.Where(name => name != "signature").Order(StringComparer.Ordinal);
-        var message = string.Join('&', names.Select(name => $"{name}={string.Concat(Encoding.UTF8.GetBytes(fields[name]).Select(Encode))}"));
+        var pairs = names.Select(name => $"{name}={string.Concat(Encoding.UTF8.GetBytes(fields[name]).Select(Encode))}");
+        var message = string.Join('&', pairs);
         var digest = HMACSHA1.HashData(Encoding.ASCII.GetBytes(Key), Encoding.ASCII.GetBytes(message + Key));
         return fields["signature"] == Convert.ToBase64String(digest);
     }

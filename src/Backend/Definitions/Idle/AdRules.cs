@@ -13,14 +13,15 @@ internal sealed class AdRules
     /// <param name="stageIndex">Reads an attribute that names one of the operation's stages.</param>
     public AdRules(Source operation, Func<Source, string, int> stageIndex)
     {
-        Boost = operation.Child("boost", source =>
-            new BoostOffer(From(source), source.Integer("multiplier", min: 2), source.Integer("increment"), source.Integer("max")));
+        Boost = operation.Child("boost", source => new BoostOffer(
+            From(source), source.Integer("multiplier", min: 2), source.Integer("increment"), source.Integer("max")));
         Reentry = operation.Child("reentry_boost", source =>
             new ReentryOffer(From(source), source.Integer("multiplier", min: 2), source.Integer("min_seconds_away")));
         Direct = operation.Child("direct_ad", source => new DirectOffer(From(source), Pay(source), source.Integer("respawn")));
         Floating = operation.Child("floating_ad", source => new FloatingOffer(
-            From(source), source.Localized("name"), source.References<AgentDefinition>("visitors"), Pay(source),
-            source.Integer("multiplier"), source.Integer("respawn"), source.Integer("duration"), source.Integer("delay", min: 0)));
+            From(source), source.Localized("name"), source.References<AgentDefinition>("visitors"),
+            Pay(source), source.Integer("multiplier"),
+            source.Integer("respawn"), source.Integer("duration"), source.Integer("delay", min: 0)));
 
         int From(Source offer) => offer.Has("from") ? stageIndex(offer, "from") : 0;
 

@@ -30,7 +30,8 @@ internal static class AdRequests
     private static void CollectDirect(GameCall call)
     {
         var operation = call.Operation;
-        var offer = operation.IfOpen(operation.Definition.Ads.Direct) ?? throw Refusal.Conflict("This operation has no reward ad.");
+        var offer = operation.IfOpen(operation.Definition.Ads.Direct)
+            ?? throw Refusal.Conflict("This operation has no reward ad.");
         Collect(call, operation.DirectAdReadyAt, offer.Pay.In(operation.Stage));
         operation.DirectAdReadyAt = call.Turn.Now + offer.Respawn;
     }

@@ -17,8 +17,9 @@ internal sealed class TownFeature : Feature
     private static WebPage Board(PlatformCall call)
     {
         var town = new TownPage(call);
-        var notices = Noticeboard.Read(call.Db).ConvertAll(notice =>
-            Html.Of($"""<li><p dir="auto">{notice.Text}</p><cite dir="auto">{notice.Author ?? town["board", "nameless"]}</cite></li>"""));
+        var notices = Noticeboard.Read(call.Db).ConvertAll(notice => Html.Of($"""
+            <li><p dir="auto">{notice.Text}</p><cite dir="auto">{notice.Author ?? town["board", "nameless"]}</cite></li>
+            """));
         if (notices.Count == 0)
             notices.Add(Html.Of($"<li><p>{town["board", "empty"]}</p></li>"));
         return town.Render("board", Html.Of($"<p>{town["board", "text"]}</p><ul>{notices}</ul>"));

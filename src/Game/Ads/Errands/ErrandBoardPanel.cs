@@ -12,8 +12,9 @@ public sealed class ErrandBoardPanel : UIPanel
     /// <summary>Shown while the server lists no errand.</summary>
     [Authored(Required = true)] public SceneObject emptyNote = null!;
 
-    private readonly List<ErrandRow> _rows = [];
     private Action? _onClosed;
+
+    private ViewPool<ErrandRow> Rows => field ??= new(rowTemplate, rowContainer);
 
     /// <summary>Opens with the list as it was last fetched, and asks for the progress made since.</summary>
     public void Show(Errand[] errands, Action onClosed)
@@ -43,10 +44,7 @@ public sealed class ErrandBoardPanel : UIPanel
     private void Fill(Errand[] errands)
     {
         emptyNote.ActiveSelf = errands.Length == 0;
-        while (_rows.Count < errands.Length)
-            _rows.Add(rowTemplate.Instantiate(rowContainer));
-        foreach (var (index, row) in _rows.Index())
-            row.Set(errands.ElementAtOrDefault(index), HandIn);
+        Rows.Show(errands, (row, errand) => row.Set(errand, HandIn));
     }
 
     private void HandIn(Errand errand)

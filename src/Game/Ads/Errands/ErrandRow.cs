@@ -12,13 +12,8 @@ public sealed class ErrandRow : Component
     [Authored(Required = true)] public Button handInButton = null!;
     [Authored(Required = true)] public SceneObject paidStamp = null!;
 
-    /// <summary>Without an errand the row is hidden.</summary>
-    public void Set(Errand? errand, Action<Errand> onHandIn)
+    public void Set(Errand errand, Action<Errand> onHandIn)
     {
-        Owner.ActiveSelf = errand is not null;
-        if (errand is null)
-            return;
-
         titleText.Value = errand.title;
         rewardItem.Set(errand.reward);
         progressBar.Value = (float)errand.progress / errand.target;

@@ -67,7 +67,10 @@ public sealed class ErrandWall : IOfferwallSdk
             {
                 var hasFailed = false;
                 _errands = null;
-                NetMsg.Get("errands/list").OnSuccess(reply => _errands = ErrandList.In(reply)).OnError(_ => hasFailed = true).Send();
+                NetMsg.Get("errands/list")
+                    .OnSuccess(reply => _errands = ErrandList.In(reply))
+                    .OnError(_ => hasFailed = true)
+                    .Send();
                 yield return Wait.Until(() => IsContentReady || hasFailed);
                 if (!hasFailed)
                     break;

@@ -2,7 +2,9 @@ using Game.Social;
 
 namespace Game.Ads;
 
-/// <summary>The head-up display's way to the free offers. It is authored inactive, and shows once the display allows it.</summary>
+/// <summary>
+/// The head-up display's way to the free offers. It is authored inactive, and shows once the display allows it.
+/// </summary>
 public sealed class FreeOfferButton : CurrencyPileButton
 {
     [Authored(Required = true)] public Button openButton = null!;

@@ -73,8 +73,8 @@ public sealed class FloatingAdPopupPanel : MultiplierAdPopup
                 UIMgr.Current.ClosePanel<FloatingAdPopupPanel>();
                 FloatingAd.OnCollectSuccess(response, origin, balanceBefore, currency, adResult, flow, OnCollectFinished);
             })
-            .OnError(response =>
-                FloatingAd.OnCollectFailure(response, floatingAd.respawnIn.SecondsFromNow, flow, failureCallback, OnCollectFinished))
+            .OnError(response => FloatingAd.OnCollectFailure(
+                response, floatingAd.respawnIn.SecondsFromNow, flow, failureCallback, OnCollectFinished))
             .Send();
     }
 

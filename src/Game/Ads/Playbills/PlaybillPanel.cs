@@ -5,7 +5,9 @@ using Game.Ui;
 
 namespace Game.Ads;
 
-/// <summary>Shows one playbill while a wick burns down. It can be closed at any time, but counts as read only after that.</summary>
+/// <summary>
+/// Shows one playbill while a wick burns down. It can be closed at any time, but counts as read only after that.
+/// </summary>
 public sealed class PlaybillPanel : UIPanel
 {
     [Authored] public float readingSeconds = 8;

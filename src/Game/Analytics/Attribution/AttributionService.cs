@@ -28,7 +28,9 @@ public abstract class AttributionService
     public void AttributeUnknown(IDictionary<string, string>? extendedParams) =>
         Platform.OnReady.Then(_ => ReportAttribution("unknown", null, null, extendedParams));
 
-    /// <summary>Tells the platform where the installation came from, both as an event and in the player's private stats.</summary>
+    /// <summary>
+    /// Tells the platform where the installation came from, both as an event and in the player's private stats.
+    /// </summary>
     public void ReportAttribution(
         string attributionType, string? adNetwork, string? adCampaign, IDictionary<string, string>? extendedParams)
     {

@@ -51,7 +51,8 @@ public sealed class SingularAttributionService : AttributionService, IDisposable
     public static void TrackSingleAdWatched(IAdInfo adInfo) => Tell(sdk =>
         sdk.AdRevenue(new(AdPlatform, "USD", adInfo.Revenue, adInfo.AdUnitId, adInfo.NetworkName, adInfo.Placement)));
 
-    public override void Initialize() => ServiceManager.Resolve<CoroutineService>().StartNew("StartInitialize", StartInitialize());
+    public override void Initialize() =>
+        ServiceManager.Resolve<CoroutineService>().StartNew("StartInitialize", StartInitialize());
 
     public override void SetQZID(long qzid)
     {

@@ -40,7 +40,8 @@ public sealed class TaskManager : TaskGroup
     }
 
     /// <summary>Persistent groups are left alone.</summary>
-    public static void StopAllTasksInGroup(string groupID) => _defaultGroup?._groups.GetValueOrDefault(groupID)?.StopAllRoutines();
+    public static void StopAllTasksInGroup(string groupID) =>
+        _defaultGroup?._groups.GetValueOrDefault(groupID)?.StopAllRoutines();
 
     /// <summary>Ends every task that is not persistent.</summary>
     public static void Reset()

@@ -52,7 +52,8 @@ public static class WebRequestExtensions
 
     /// <summary>Whether a configured address may be used: HTTPS anywhere, plain HTTP only on this machine.</summary>
     public static bool IsSafeAddress(string? address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true };
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true };
 
     private static IEnumerator GetContentLengthCoroutine(string url, Action<long> onComplete)
     {

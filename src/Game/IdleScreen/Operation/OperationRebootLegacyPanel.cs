@@ -100,11 +100,11 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
     private void ActivateSocialShareButton()
     {
-        if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || _completed?.title is not { Length: > 0 } title)
+        if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || string.IsNullOrEmpty(_completed?.title))
             return;
 
         var stageIndex = host.ServerContent.currentStageIndex;
         if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < stageIndex)
-            socialShareButton?.SetActiveState($"{stageIndex}: {title}");
+            socialShareButton?.SetActiveState($"{stageIndex}: {_completed.title}");
     }
 }

@@ -15,7 +15,7 @@ public sealed class GenericRewardPanel : UIPanel
 
     protected override Selectable FirstFocus => continueButton;
 
-    private RewardCells Cells => field ??= new RewardCells(rewardContainer, rewardPrefab);
+    private ViewPool<RewardItem> Cells => field ??= new(rewardPrefab, rewardContainer);
 
     public static void OpenWith(string title, string inputMessage, ContextRewards? rewards) =>
         UIMgr.Current.EnsurePanel<GenericRewardPanel>(panel =>
@@ -35,7 +35,7 @@ public sealed class GenericRewardPanel : UIPanel
 
         descTitle.Value = title;
         descText.Value = inputMessage;
-        Cells.Show(rewards.contents, (cell, reward) => cell.Set(reward));
+        Cells.Show(rewards.contents.Where(reward => reward is not null), (cell, reward) => cell.Set(reward));
     }
 
     public override void OnStandaloneRun() => Set(

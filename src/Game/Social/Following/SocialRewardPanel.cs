@@ -34,7 +34,8 @@ public sealed class SocialRewardPanel : QueuedRewardPanel<SocialRewardPanel, Soc
     {
         var request = response.rawRequest;
         EventBuilder.SocialMediaRewardError(type, $"{request.Status}", request.Error).Track();
-        var explanation = LanguageManager.Get(request.Status == AlreadyClaimed ? "SocialRewardClaimed" : "SocialRewardFailedText");
+        var wasPaid = request.Status == AlreadyClaimed;
+        var explanation = LanguageManager.Get(wasPaid ? "SocialRewardClaimed" : "SocialRewardFailedText");
         ErrorPanel.instance.OnError(LanguageManager.Get("SocialRewardFailed"), explanation, null, null);
     }
 

@@ -39,8 +39,11 @@ public static class AppReviewManager
     }
 
     /// <summary>Opens the game's own panel, with the running tutorial as its reason.</summary>
-    public static void OpenReviewPromptPanel(Action? callback) =>
-        ReviewPromptPanel.OpenWith(ServiceManager.Find<TutorialManager>()?.StateMachineManager.ActiveStateMachine?.symbol, callback);
+    public static void OpenReviewPromptPanel(Action? callback)
+    {
+        var tutorial = ServiceManager.Find<TutorialManager>()?.StateMachineManager.ActiveStateMachine;
+        ReviewPromptPanel.OpenWith(tutorial?.Symbol, callback);
+    }
 
     public static void OpenStoreReview()
     {

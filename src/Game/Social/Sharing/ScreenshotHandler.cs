@@ -28,7 +28,9 @@ public static class ScreenshotHandler
     /// <summary>Deletes one screenshot, or all of them without a name.</summary>
     public static void CleanupScreenshots(string? filename)
     {
-        var files = string.IsNullOrEmpty(filename) ? Directory.GetFiles(Runtime.Host.Folders.Data, "Screenshot_*.png") : [filename];
+        var files = string.IsNullOrEmpty(filename)
+            ? Directory.GetFiles(Runtime.Host.Folders.Data, "Screenshot_*.png")
+            : [filename];
         foreach (var file in files)
             Try(() => File.Delete(file), $"ScreenshotHandler Failed to delete file {file}");
     }

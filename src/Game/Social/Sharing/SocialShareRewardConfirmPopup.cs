@@ -24,7 +24,7 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
 
     protected override Selectable FirstFocus => confirmButton;
 
-    private RewardCells Cells => field ??= new RewardCells(rewardContainer, rewardPrefab);
+    private ViewPool<RewardItem> Cells => field ??= new(rewardPrefab, rewardContainer);
 
     /// <param name="tweetText">The proposal.</param>
     /// <param name="filename">A screenshot that belongs to the moment. This popup never sends it.</param>
@@ -46,7 +46,8 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
         Cells.Show(rewards ?? Character.GetFirst()?.sharingSocialMediaRewards ?? [], (cell, reward) => cell.Set(reward));
     }
 
-    public override void OnStandaloneRun() => Set(TwitterService.GetComposeTweet(ShareableMomentType.NewAgent, "Odo"), null, null);
+    public override void OnStandaloneRun() =>
+        Set(TwitterService.GetComposeTweet(ShareableMomentType.NewAgent, "Odo"), null, null);
 
     protected override void OnCreated()
     {

@@ -16,5 +16,6 @@ public sealed class TwitterGrantableClaimManager() : ShownGrantClaimManager("sha
     /// <summary>Applies the records of a reply's JSON text, and shows its grant.</summary>
     public void TryHandlePayload(string rawPayload) => TryHandleDispatch(ContextRewards.In(new APIPayload(rawPayload)));
 
-    protected override void Show(ContextRewards grant) => GenericRewardPanel.OpenWith(GetRewardTitle(), GetRewardMessage(), grant);
+    protected override void Show(ContextRewards grant) =>
+        GenericRewardPanel.OpenWith(GetRewardTitle(), GetRewardMessage(), grant);
 }

@@ -3,7 +3,9 @@ using Game.Serialization;
 
 namespace Game.Social;
 
-/// <summary>The credentials of a linked account. The protocol has them, but nothing reads them and our backend has none.</summary>
+/// <summary>
+/// The credentials of a linked account. The protocol has them, but nothing reads them and our backend has none.
+/// </summary>
 [RootObjectStore.Register("oauth_twitter")]
 public sealed class TwitterOAuth : RootObject
 {

@@ -53,7 +53,9 @@ public sealed partial class TwitterService : IDisposable
             Runtime.Preferences.Delete(TwitterShare_PlayerPref_Prefix + moment);
     }
 
-    /// <summary>Links the account, unless it is linked. A call while the last one still waits for the server is dropped.</summary>
+    /// <summary>
+    /// Links the account, unless it is linked. A call while the last one still waits for the server is dropped.
+    /// </summary>
     public static void AuthorizeTwitter(Action? onConnectedAction, Action? onFailureAction) =>
         Current.Authorize(onConnectedAction, onFailureAction);
 

@@ -1,6 +1,8 @@
 namespace Game.Social;
 
-/// <summary>The support desk of the desktop game: the backend's help page. Nobody writes back, so nothing is ever unread.</summary>
+/// <summary>
+/// The support desk of the desktop game: the backend's help page. Nobody writes back, so nothing is ever unread.
+/// </summary>
 public sealed class HelpPageDesk : ISupportDeskSdk
 {
     private ISupportDeskListener? _listener;

@@ -77,6 +77,8 @@ public class TallykeepEvent(string eventName)
                 throw new InvalidOperationException($"User stats are missing required key: {key}");
         }
 
-        return new(stats.ToDictionary(stat => stat.Key, object? (stat) => stat.Value is float single ? (double)single : stat.Value));
+        return new(stats.ToDictionary(stat => stat.Key, stat => Widen(stat.Value)));
+
+        static object? Widen(object? value) => value is float single ? (double)single : value;
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class TallykeepLogger
     /// <summary>Has the cache written at the end of the frame.</summary>
     public void SaveCachedEventsToDisk() => _pendingSave = true;
 
-    private void LoadCachedEvents() => Runtime.Work.Run(_ => Job.FromResult(EventCacheFile.Read(config.cachedEventsFilePath)), Adopt);
+    private void LoadCachedEvents() =>
+        Runtime.Work.Run(_ => Job.FromResult(EventCacheFile.Read(config.cachedEventsFilePath)), Adopt);
 
     private void Adopt(List<EventTable> loaded)
     {
