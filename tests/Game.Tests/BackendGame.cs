@@ -44,7 +44,7 @@ public class BackendGame : TestGame
         var content = Path.Combine(Host.Folders.Data, "content");
         EditedDefinitions.WriteWithAllAdsOpen(content);
         StopBackend();
-        _backend.UseContent(content);
+        _backend.Options = _backend.Options with { ContentFolder = content };
         StartBackend();
     }
 

@@ -26,9 +26,6 @@ public sealed class TestBackend(BackendOptions options)
     }
 
     /// <summary>Without a call, they begin in the first stage, with tutorials completed and the story seen.</summary>
-    /// <summary>From its next start on, it serves the definitions in this folder.</summary>
-    public void UseContent(string contentFolder) => options = options with { ContentFolder = contentFolder };
-
     public void BeginNewPlayers(HeadStart start) => Server.BeginNewPlayers(_headStart = start);
 
     /// <summary>Fails the test if the backend had a fault, or sent a key that the client never read.</summary>
