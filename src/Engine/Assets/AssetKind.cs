@@ -36,7 +36,7 @@ internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile,
         var root = file.ReadXml();
         if (Template.IsRootElement(root))
             return Of(typeof(Template));
-        return kinds.FirstOrDefault(kind => kind.Type.Name.Equals(root.Name.LocalName, StringComparison.OrdinalIgnoreCase))
+        return kinds.FirstOrDefault(kind => kind.Type.Name.ToLowerInvariant() == root.Name.LocalName)
             ?? Of(typeof(DataAsset));
     }
 

@@ -56,6 +56,8 @@ internal static class ArtCheck
         JsonValueKind.Array => value.EnumerateArray().SelectMany(item => Missing(item, field)),
         JsonValueKind.String when IsSkeleton(field) =>
             Unless(() => Runtime.Assets.Find($"{value}/{value}") is Skeleton, $"skeleton \"{value}\""),
+        JsonValueKind.String when field == "theme" =>
+            Unless(() => Runtime.Assets.Find($"{value}/{value}") is Game.Live.Theme, $"theme \"{value}\""),
         JsonValueKind.Object when field.EndsWith("prefab", StringComparison.Ordinal) =>
             MissingRoom($"{Text(value, "bundle")}/{Text(value, "asset")}"),
         JsonValueKind.Object when field == "shootout_config" => Unless(

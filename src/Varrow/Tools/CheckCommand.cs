@@ -19,13 +19,14 @@ internal static class CheckCommand
         isInOrder &= Report("specimens", PlaySpecimens());
         if (!Report("definitions", DefinitionCheck.Run(AuthoredContent.Folder)))
         {
-            Console.WriteLine("art, panels, climb: not checked, because no backend starts with these definitions");
+            Console.WriteLine("art, panels, climb, events: not checked, because no backend starts with these definitions");
             return 1;
         }
 
         isInOrder &= Report("art", ArtCheck.Run());
         isInOrder &= Report("panels", CheckPanels());
-        isInOrder &= isQuick || Report("climb", PlayClimb());
+        isInOrder &= Report("climb", PlayClimb());
+        isInOrder &= Report("events", PlayEvents());
         return isInOrder ? 0 : 1;
     }
 
@@ -53,6 +54,13 @@ internal static class CheckCommand
     {
         var (timeline, findings) = ClimbCheck.Run(AuthoredContent.Folder);
         Console.WriteLine(string.Join('\n', [Lamp.Heading, .. timeline]));
+        return findings;
+    }
+
+    private static IReadOnlyList<string> PlayEvents()
+    {
+        var (timeline, findings) = EventCheck.Run(AuthoredContent.Folder);
+        Console.WriteLine(string.Join('\n', [Lamp.Heading.Replace("lamp lit", " all won"), .. timeline]));
         return findings;
     }
 

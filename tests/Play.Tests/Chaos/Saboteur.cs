@@ -8,7 +8,7 @@ namespace Play.Tests.Chaos;
 /// The way to the game server, on which requests and replies get lost. It alone knows what has really arrived, and tells
 /// the ledger. The game stands still while a request is under way, so it needs no lock.
 /// </summary>
-internal sealed class Saboteur(string backend, Ledger ledger, TimeProvider clock, Random dice, Action<Mishap> onMishap)
+internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider clock, Random dice, Action<Mishap> onMishap)
     : Gateway(backend)
 {
     private static readonly Mishap[] Tricks =
@@ -57,7 +57,7 @@ internal sealed class Saboteur(string backend, Ledger ledger, TimeProvider clock
         var (status, reply) = await PassOnAsync(call);
         _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
         if (status == 200)
-            ledger.Enter(path, call.Body, reply, (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds);
+            ledger?.Enter(path, call.Body, reply, (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds);
         else
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 

@@ -1,3 +1,4 @@
+using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Events;
@@ -6,11 +7,12 @@ namespace Backend.Definitions.Events;
 internal sealed class EventStory(Source source, EventTerms terms)
     : Definition(source, "event_story_plotpoints", $"event_story_plotpoints.{source.Key}")
 {
+    private readonly PlotPoints _scenes = new(source);
     private readonly Localized _announce = source.Has("announce") ? source.Localized("announce") : terms.Announce;
 
     protected override object Fields(string language) => new
     {
-        plotpoints = new { goal_progress = Array.Empty<object>(), event_progress = Array.Empty<object>() },
+        plotpoints = _scenes.Fields,
         name = terms.Name[language],
         gold_name = terms.Currency.Name[language],
         announce = _announce[language],

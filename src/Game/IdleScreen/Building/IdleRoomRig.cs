@@ -1,5 +1,7 @@
+using Engine.Drawing;
 using Engine.Particles;
 using Game.Collection;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Ui;
 
@@ -198,8 +200,18 @@ public sealed partial class IdleRoomRig : Component
 
         _currentRoom = template.Instantiate(roomLocation);
         _antFarmCamera?.SetRoot(_currentRoom);
+        if (ServiceManager.Find<TickworkService>()?.ServerContent?.GetActiveTheme()?.texture is { } garland)
+            Decorate(_currentRoom, garland);
         foreach (var (agent, place) in new[] { leftAgent, rightAgent }.Zip(_currentRoom.Get<GeneratorRoom>()?.places ?? []))
             agent.Stand.Transform.LocalPosition = place.LocalPosition;
+    }
+
+    /// <summary>An event borrows most of its rooms from the main operation, and hangs its garland over them.</summary>
+    private static void Decorate(SceneObject room, Picture garland)
+    {
+        var overlay = new SceneObject("Garland", room);
+        overlay.Transform.Stretch(default);
+        overlay.Add(new Image { Picture = garland, CatchesPointer = false });
     }
 
     /// <summary>A room is not kept for later: its pictures go with its bundle.</summary>

@@ -22,7 +22,7 @@ public sealed class OperationInfo : Component
     [Authored] public Material? incompleteMat;
     [Authored] public Color currentColor = Color.White;
 
-    /// <summary>Shown from the first goal met: the lamp, still out.</summary>
+    /// <summary>The lamp, still out. It shows from the first goal met, but not in an event, which hides this sign.</summary>
     [Authored] private SceneObject? _promise = null;
 
     [Authored] private Text? _promiseHint = null;
@@ -55,7 +55,7 @@ public sealed class OperationInfo : Component
     public void UpdateGoalsCompleted(int goalsCompleted)
     {
         _goalsComplete = goalsCompleted;
-        _promise?.ActiveSelf = goalsCompleted > 0;
+        _promise?.ActiveSelf = goalsCompleted > 0 && Owner.ActiveSelf;
         _promiseHint?.Value = LanguageManager.Get("HudLampWants", _progressItems.Count, goalsCompleted);
         foreach (var (index, pip) in _progressItems.Index())
         {
@@ -87,4 +87,8 @@ public sealed class OperationInfo : Component
         image.SetNativeSize();
         return image;
     }
+
+    protected override void OnEnabled() => _promise?.ActiveSelf = _goalsComplete > 0;
+
+    protected override void OnDisabled() => _promise?.ActiveSelf = false;
 }

@@ -98,7 +98,10 @@ public sealed class EventResourceFetcher : IResourceCallback
     {
         _themeLoad = ServiceManager.Resolve<AssetBundleManager>().LoadAssetAsync(bundle, bundle);
         yield return _themeLoad;
-        Theme = _themeLoad?.GetAsset() as Theme ?? new Theme();
+        Theme = _themeLoad?.GetAsset() as Theme;
+        if (Theme is null)
+            Log.Warning($"The bundle {bundle} has no theme. The event is shown in the default colours.");
+        Theme ??= new Theme();
         Guard.Raise(Loaded);
     }
 }

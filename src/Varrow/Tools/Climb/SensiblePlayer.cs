@@ -23,8 +23,8 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
     private const int FirstStageOfTraining = 3;
 
     private double _nextTaps;
-    private double _leaveAt = FirstSession;
-    private double _bedtime = Day;
+    private double _leaveAt = game.Now + FirstSession;
+    private double _bedtime = game.Now + Day;
 
     private static Game.Account.Character Me => ScreenlessGame.Character;
 
@@ -41,7 +41,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
         ClaimRewards();
         if (game.Stage.CanAscend())
             return;
-        if (game.Operation.currentStageIndex >= FirstStageOfTraining)
+        if (game.Operation.currentStageIndex >= FirstStageOfTraining || game.Operation.Archetype!.IsEvent)
             Train();
         if (game.Now >= _nextTaps)
             EmptyMachines();
@@ -98,13 +98,14 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
     private void Train()
     {
         var helpers = game.Operation.Generators.SelectMany(generator => generator.Archetype!.associatedAgents);
-        foreach (var agent in Me.collection.OrderBy(agent => !helpers.Contains(agent.id)).ThenBy(agent => agent.Level).ToList())
+        var members = Me.collection.FindAll(agent => agent.ContentArchetypeId == game.Operation.ArchetypeId);
+        foreach (var agent in members.OrderBy(agent => !helpers.Contains(agent.id)).ThenBy(agent => agent.Level).ToList())
         {
             if (agent.NextLevelCost is { } price && agent.Shards >= price.quantity && CanPay(price.cost))
                 Pay(done => AgentController.PurchaseLevelUp(agent, done, ErrorLogger.HandleError));
         }
 
-        foreach (var (pattern, costume) in Me.collection.SelectMany(agent => agent.Costumes).ToList())
+        foreach (var (pattern, costume) in members.SelectMany(agent => agent.Costumes).ToList())
         {
             if (CanPay(costume is null ? pattern.unlock_cost : costume.next_level_cost))
             {

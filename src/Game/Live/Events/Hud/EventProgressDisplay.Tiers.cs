@@ -30,6 +30,8 @@ public sealed partial class EventProgressDisplay
         do
             yield return Yielders.Seconds(PlotPointPollSeconds);
         while (!IdlePanel.IsTopmostAndInteractable || idlePanel is { IsProbablyAnimating: true });
+
+        PlotPointService.Current.PlayEventPlotPoint(thresholdsReached, atEnd, null);
     }
 
     private void BeginTierChange(EventThresholdProgress progress)

@@ -127,6 +127,8 @@ public sealed partial class EventProgressDisplay : Component
         _progress = progress;
         milestoneDisplay.ShowCount(progress.TierCount);
         ShowTier(progress, progress.GetProgress());
+        if (content.StageArchetype?.plotPoints?.event_progress is { } scenes)
+            PlotPointService.Current.PreloadNextEventPlotPoint(scenes, progress.NextTier, progress.AtEnd);
     }
 
     private void ShowTier(EventThresholdProgress progress, float fill)

@@ -1,0 +1,119 @@
+namespace Varrow.Tools.Climb;
+
+/// <summary>
+/// Enters whatever event runs, has a <see cref="SensiblePlayer"/> play it, and claims it when it is over. It holds on to nothing
+/// of the game between two turns.
+/// </summary>
+internal sealed class EventPlayer(ScreenlessGame game)
+{
+    /// <summary>Long enough for the realtime channel to be read.</summary>
+    private const double Glance = 2;
+
+    private SensiblePlayer? _player;
+
+    /// <summary>A game without screens has no such service until somebody asks for it.</summary>
+    public ActiveEventService Events => ServiceManager.Find<ActiveEventService>() ?? StartService();
+
+    public bool IsInside => game.Operation.Archetype!.IsEvent;
+
+    /// <summary>Does the next thing that an event asks for. With none to play, it stays away until one begins.</summary>
+    public void TakeTurn()
+    {
+        game.Await(() => Events.GetState() != EventState.None);
+        switch (Events.GetState())
+        {
+            case EventState.MainPhase when IsInside:
+                Play();
+                break;
+            case EventState.MainPhase:
+                Enter();
+                break;
+            case var _ when IsInside:
+                GoHome();
+                break;
+            case EventState.Complete:
+                Claim();
+                break;
+            default:
+                SitOutThePhase();
+                break;
+        }
+    }
+
+    public void SitOutThePhase()
+    {
+        game.StayAway(Events.RunningEvent!.endTime.SecondsFromNow() + 1);
+        game.Watch(Glance);
+    }
+
+    public void GoHome()
+    {
+        Content? home = null;
+        game.Simulation.ControllerQueue.SendWhenReady(
+            NetMsg.Post("idle/resume_content").Param("archetype_symbol", "default_content"),
+            response => ContentIdEphemeral.Read(response, content => home = content, Restart),
+            Restart,
+            onCancel: null,
+            ignoreCurrencyCheck: false);
+        SwitchTo(() => home);
+    }
+
+    private static void Restart(Response response) => IdleControllerQueue.HandleErrorAndRestart(response, unlockUI: false);
+
+    private ActiveEventService StartService()
+    {
+        var events = new ActiveEventService();
+        ServiceManager.ProvideWithDefaultContainer(events);
+        events.Initialize(ServiceManager.Resolve<PlatformService>());
+        game.Watch(Glance);
+        return events;
+    }
+
+    private void Enter()
+    {
+        Content? entered = null;
+        Events.EnterEvent(content => entered = content, Restart, onCancel: null);
+        SwitchTo(() => entered);
+        _player = null;
+    }
+
+    private void SwitchTo(Func<Content?> destination)
+    {
+        game.Await(() => destination() is not null);
+        game.Simulation.SetContent(destination()!);
+        game.Watch(Glance);
+    }
+
+    private void Claim()
+    {
+        var claim = Events.CompleteEvent().Error(ErrorLogger.HandlePlatformError);
+        game.Await(() => claim.IsCompleted);
+        game.Watch(Glance);
+    }
+
+    private void Play()
+    {
+        foreach (var collector in ScreenlessGame.Character.collectors.ToList())
+        {
+            if (!collector.NextCollectTime.IsIncomplete)
+                Ask("agent/claim_collector_rewards", collector.id);
+            if (CanRaise(collector))
+                Ask("agent/purchase_collector_level", collector.id);
+        }
+
+        foreach (var upgrade in ScreenlessGame.Character.generatorUpgrades.Where(CanRaise).ToList().Take(1))
+            Ask("idle/purchase_generator_level", upgrade.id);
+        (_player ??= new SensiblePlayer(game)).TakeTurn();
+    }
+
+    private bool CanRaise(IShardUpgradable item) =>
+        item is { NextLevelCost: { cost: { Currency: { Archetype.contentDriven: true } purse } cost } price }
+        && item.Shards >= price.quantity && purse.quantity >= cost.amount;
+
+    private void Ask(string path, long id)
+    {
+        var isAnswered = false;
+        NetMsg.Post(path).Param("id", id).OnSuccess(_ => isAnswered = true).OnError(ErrorLogger.HandleError).Send();
+        game.Await(() => isAnswered);
+    }
+}

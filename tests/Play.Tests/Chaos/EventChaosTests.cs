@@ -1,0 +1,32 @@
+namespace Play.Tests.Chaos;
+
+public sealed class EventChaosTests
+{
+    private readonly Rulebook _rules = new();
+
+    [Theory]
+    [MemberData(nameof(ChaosTests.Seeds), MemberType = typeof(ChaosTests))]
+    public void Over_five_weeks_of_mishaps_every_event_pays_its_prizes_exactly_once(int seed)
+    {
+        using var game = new EventChaosGame(seed);
+        game.Play(events: 6);
+
+        var due = game.Results.SelectMany(result => PrizesOf(result.Key, result.Value.Score, result.Value.Rank)).ToList();
+        var owner = ScreenlessGame.Character;
+        TestContext.Current.TestOutputHelper!.WriteLine($"{string.Join(' ', game.Results)}, {game.Mishaps.Count} mishaps");
+        Assert.Equal(Due("sunstone"), owner.wallet.Single(each => each.Archetype!.symbol == CurrencySymbols.Hard).quantity);
+        Assert.Equal(Due("button") + Due("ribbon") + Due("feather"), owner.materials.Sum(material => material.quantity));
+        Assert.Empty(owner.collectors);
+        Assert.True(Due("sunstone") > 0 && game.Mishaps.Count > 20);
+
+        int Due(string id) => due.Where(prize => prize.Id == id).Sum(prize => prize.Quantity);
+    }
+
+    private IEnumerable<(string Id, int Quantity)> PrizesOf(string eventId, double score, long rank)
+    {
+        var rules = _rules[eventId == "pseudo_event" ? "first_spark" : "regatta"];
+        return rules.Elements("threshold").Where(threshold => threshold.Number("score") <= score)
+            .Concat(rules.Elements("rank").Where(prize => prize.Number("from") <= rank).TakeLast(1))
+            .SelectMany(prize => prize.Goods("reward"));
+    }
+}
