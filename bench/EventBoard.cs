@@ -37,7 +37,8 @@ public class EventBoard
             WITH RECURSIVE numbers(id) AS (SELECT 1 UNION ALL SELECT id + 1 FROM numbers WHERE id < 10000)
             INSERT OR IGNORE INTO accounts (id, language) SELECT id, 'EN' FROM numbers;
             INSERT INTO stats SELECT id, 'game.public', 'alias', 'Player ' || id FROM accounts;
-            INSERT INTO race_scores SELECT '{LargeBoard}', id, id * 7919 % 10007 * 1e13, id * 104729 % 997 * 1e8, 1.3e6, id FROM accounts;
+            INSERT INTO race_scores
+                SELECT '{LargeBoard}', id, id * 7919 % 10007 * 1e13, id * 104729 % 997 * 1e8, 1.3e6, id FROM accounts;
             INSERT INTO race_scores SELECT '{SmallBoard}', account, score, rate, 7e5, entered FROM race_scores WHERE account <= 40
             """;
         fill.ExecuteNonQuery();
@@ -57,5 +58,6 @@ public class EventBoard
     [Benchmark]
     public Task<byte[]> TenThousandAccounts() => View(LargeBoard);
 
-    private Task<byte[]> View(string board) => _http.GetByteArrayAsync($"object/leaderboards/{board}/view?from=0&max=200&outlier=1");
+    private Task<byte[]> View(string board) =>
+        _http.GetByteArrayAsync($"object/leaderboards/{board}/view?from=0&max=200&outlier=1");
 }

@@ -69,7 +69,8 @@ public sealed class EventTests : BackendTest
         Clock.Now = End - 1;
         var rows = (await Board(idle, Race)).List("rankings");
         Assert.Equal([busy.Id, idle.Id, tied.Id], rows.TakeLast(3).Select(row => row.Long("gt")));
-        Assert.Equal(("Odo", "12", $"Lamplighter {idle.Id}"), (Stat(rows[39], "alias"), Stat(rows[39], "v"), Stat(rows[40], "alias")));
+        Assert.Equal(
+            ("Odo", "12", $"Lamplighter {idle.Id}"), (Stat(rows[39], "alias"), Stat(rows[39], "v"), Stat(rows[40], "alias")));
         Assert.Equal([1, 2, 42], (await Board(tied, Race, max: 2)).List("rankings").Select(row => row.Long("rank")));
 
         // Nobody has to be there at the end.
@@ -85,7 +86,7 @@ public sealed class EventTests : BackendTest
     {
         await Restart(options => options with
         {
-            ContentFolder = EditedContent("regatta/calendar.xml", "exponent=\"11\"", "exponent=\"0.01\""),
+            ContentFolder = EditedContent("regatta_calendar.xml", "exponent=\"11\"", "exponent=\"0.01\""),
         });
         Clock.Now = Start;
         var player = await NewPlayer(Qualified);
@@ -154,8 +155,9 @@ public sealed class EventTests : BackendTest
         await Restart(options => options with { AllowCheats = true });
         var player = await NewPlayer(Qualified);
         var content = await Enter(player);
-        foreach (var (symbol, amount) in new[] { ("agent.quill_sailor", 11), ("collector.curio_banjo", 3), ("currency.event_soft_currency", 999) })
-            Backend.Give(player.Id, symbol, amount);
+        Backend.Give(player.Id, "agent.quill_sailor", 11);
+        Backend.Give(player.Id, "collector.curio_banjo", 3);
+        Backend.Give(player.Id, "currency.event_soft_currency", 999);
         await player.Post("agent/purchase_collector_level", Field("id", (await player.Lookup("collector.curio_banjo")).Id)).Ok();
 
         // Spend 100 lanterns; then raise a member of the crew, which a curio is not.
@@ -189,14 +191,15 @@ public sealed class EventTests : BackendTest
     public async Task The_starter_event_ends_a_quarter_of_an_hour_after_its_last_threshold()
     {
         var player = await NewPlayer(Qualified with { Events = HeadStartEvents.All });
-        var content = (await Ask(player, "pseudo_event/enter").Ok()).All("idle_content").Single(each => each["goals"] is not null);
+        var content =
+            (await Ask(player, "pseudo_event/enter").Ok()).All("idle_content").Single(each => each["goals"] is not null);
         Clock.Now -= Week;
         await player.LogIn();
         Assert.Equal(2 * Day, Starter(player)!.Number("end_in"));
 
         await Restart(options => options with
         {
-            ContentFolder = EditedContent("first_spark/event.xml", "payout=\"12\"", "payout=\"1e12\""),
+            ContentFolder = EditedContent("market_square.xml", "payout=\"12\"", "payout=\"1e12\""),
         });
         var machine = content.List("generators")[0].Id;
         var commands = Purchase(machine, Clock.Now) + Collect(machine, Clock.Now + 2, count: 1, payout: 1e12);
@@ -212,12 +215,14 @@ public sealed class EventTests : BackendTest
 
     private static JsonNode? Starter(Client client) => client.Mirror["character", client.Id]!["pseudo_event"];
 
-    private static string Stat(JsonNode row, string name) => row.List("stats").Single(stat => stat.Text("name") == name).Text("value");
+    private static string Stat(JsonNode row, string name) =>
+        row.List("stats").Single(stat => stat.Text("name") == name).Text("value");
 
     private static async Task<JsonNode> Feed(Client client) =>
         (await client.Platform("GET", $"/object/event-players/{client.Id}").Ok()).Json;
 
-    private static Task<Reply> Claim(Client client) => client.Platform("POST", $"/object/event-players/{client.Id}/claim?eventId={Race}");
+    private static Task<Reply> Claim(Client client) =>
+        client.Platform("POST", $"/object/event-players/{client.Id}/claim?eventId={Race}");
 
     private static async Task<JsonNode> Board(Client client, string id, int max = 200) =>
         (await client.Platform("GET", $"/object/leaderboards/{id}/view?from=0&max={max}&outlier={client.Id}").Ok()).Json["lb"]!;
@@ -239,7 +244,8 @@ public sealed class EventTests : BackendTest
     private async Task Automate(Client client, JsonNode content)
     {
         var generator = content.List("generators")[0].Id;
-        await Ask(client, "idle/claim_goal", Field("goal_id", content.List("goals")[0].Id) + Purchase(generator, Clock.Now), content).Ok();
+        var firstGoal = Field("goal_id", content.List("goals")[0].Id);
+        await Ask(client, "idle/claim_goal", firstGoal + Purchase(generator, Clock.Now), content).Ok();
         var commands = Collect(generator, Clock.Now, count: 17, payout: 400) + Commands.Automate(generator, Clock.Now);
         await Ask(client, "idle/process_commands", commands, content).Ok();
     }

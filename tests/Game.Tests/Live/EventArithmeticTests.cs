@@ -1,8 +1,16 @@
+using System.Globalization;
+using Engine;
+using Engine.Drawing;
+using Game.Live;
+using Game.Online.Platform.Events;
+using Game.Online.Platform.Leaderboards;
+
 namespace Game.Tests.Live;
 
 public sealed class EventArithmeticTests : TestGame
 {
-    private static readonly EventView Tiers = new() { scoreRewards = [new() { min = 100 }, new() { min = 500 }, new() { min = 2000 }] };
+    private static readonly EventView Tiers =
+        new() { scoreRewards = [new() { min = 100 }, new() { min = 500 }, new() { min = 2000 }] };
 
     [Fact]
     public void The_tracker_reports_a_jump_over_two_tiers_once_and_never_goes_back()
@@ -43,7 +51,8 @@ public sealed class EventArithmeticTests : TestGame
     [InlineData(2, -100, 3, -40, 440)]
     [InlineData(2, -100, 3, -200, 200)]
     [InlineData(2, 50, 3, 100, 0)]
-    public void A_row_grows_from_its_time_on_and_faster_while_boosted(double v, double t, double boost, double boostEnd, double growth)
+    public void A_row_grows_from_its_time_on_and_faster_while_boosted(
+        double v, double t, double boost, double boostEnd, double growth)
     {
         var now = (Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         RankEntryStat[] stats = [Stat("v", v), Stat("t", now + t), Stat("boost", boost), Stat("boost_t", now + boostEnd)];
@@ -66,7 +75,8 @@ public sealed class EventArithmeticTests : TestGame
     public void The_banner_shows_a_late_prize_of_the_wanted_kind(int prizes, EventEnterPanel.DefaultDisplayType wanted, int place)
     {
         List<EventReward> rewards =
-            [.. Enumerable.Range(1, prizes).Select(each => new EventReward { obtain = [new(each == 3 ? "costume.hat" : "brass", each)] })];
+            [.. Enumerable.Range(1, prizes).Select(each => new EventReward { obtain = [new("brass", each)] })];
+        rewards[2].obtain = [new("costume.hat", 3)];
 
         Assert.Equal(place, new EventEnterPanel { defaultMilestoneType = wanted }.ChooseMilestoneReward(rewards).obtain[0].count);
     }

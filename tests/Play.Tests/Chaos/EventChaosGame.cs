@@ -1,3 +1,11 @@
+using Backend;
+using Engine;
+using Engine.Platform;
+using Game.Framework;
+using Game.Live;
+using Game.Online.GameServer;
+using Varrow.Tools.Climb;
+
 namespace Play.Tests.Chaos;
 
 /// <summary>

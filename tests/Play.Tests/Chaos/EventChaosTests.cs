@@ -1,3 +1,6 @@
+using Game.Currency;
+using Varrow.Tools.Climb;
+
 namespace Play.Tests.Chaos;
 
 public sealed class EventChaosTests

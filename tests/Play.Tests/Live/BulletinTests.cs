@@ -29,7 +29,8 @@ public sealed class BulletinTests : EventGame
         {
             Select(board, view.Title);
             Look($"bulletin-{view.Title.Split(' ')[0]}");
-            Assert.Equal(view, (details.itemTitleText.Value, details.claimRewardButton.IsRunning, details.eventPromoImage.IsRunning));
+            Assert.Equal(
+                view, (details.itemTitleText.Value, details.claimRewardButton.IsRunning, details.eventPromoImage.IsRunning));
         }
 
         Assert.Equal(order, Titles(board));
@@ -80,7 +81,10 @@ public sealed class BulletinTests : EventGame
     }
 
     private static string[] Titles(BulletinPanel board) =>
-        [.. Enumerable.Range(0, Notices.Announcements!.Count).Select(row => board.itemList.GetCell(row)!.Get<BulletinItem>()!.View.title)];
+    [
+        .. Enumerable.Range(0, Notices.Announcements!.Count)
+            .Select(row => board.itemList.GetCell(row)!.Get<BulletinItem>()!.View.title),
+    ];
 
     private void Select(BulletinPanel board, string title)
     {

@@ -157,7 +157,8 @@ public class EventGame : PlayedGame
     private static bool CloseCover()
     {
         var cover = Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer);
-        Assert.False(Panels.IsPanelOpen<ErrorPanel>(), string.Join(' ', Panels.ActivePanels.OfType<ErrorPanel>().SelectMany(Read)));
+        Assert.False(
+            Panels.IsPanelOpen<ErrorPanel>(), string.Join(' ', Panels.ActivePanels.OfType<ErrorPanel>().SelectMany(Read)));
         if (cover is not EventTransitionPanel)
             cover?.Close();
         return cover is not null;

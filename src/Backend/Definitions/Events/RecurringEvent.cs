@@ -5,7 +5,9 @@ namespace Backend.Definitions.Events;
 /// <summary>The prizes of the ranks from <paramref name="First"/> to <paramref name="Last"/>.</summary>
 internal sealed record RankPrize(long First, long Last, Reward[] Rewards);
 
-/// <summary>An event that comes round for ever, at the same times for all players, and ranks them. All times are seconds.</summary>
+/// <summary>
+/// An event that comes round for ever, at the same times for all players, and ranks them. All times are seconds.
+/// </summary>
 internal sealed class RecurringEvent : LiveEvent
 {
     /// <summary>The client reads a range that ends here as "everybody else".</summary>
@@ -22,7 +24,8 @@ internal sealed class RecurringEvent : LiveEvent
 
         var ranks = source.Children("rank", atLeast: 1);
         int[] firsts = [.. ranks.Select(rank => rank.Integer("from")), LastRank + 1];
-        RankPrizes = [.. ranks.Select((rank, index) => new RankPrize(firsts[index], firsts[index + 1] - 1, rank.Rewards("reward")))];
+        RankPrizes =
+            [.. ranks.Select((rank, index) => new RankPrize(firsts[index], firsts[index + 1] - 1, rank.Rewards("reward")))];
 
         if (firsts[0] != 1 || RankPrizes.Any(prize => prize.Last < prize.First))
             throw source.Problem("the \"from\" of <rank> must begin at 1 and rise");

@@ -40,7 +40,8 @@ internal sealed class Rivals
         _seed = source.Integer("seed", min: 0);
         var mark = source.Localized("mark");
         _names = [.. source.Children("rival", atLeast: 1).Select(rival => Marked(rival.Localized("name"), mark))];
-        _ladder = [.. source.Children("rung", atLeast: 2).Select(rung => (rung.Integer("place", min: 0), rung.Number("exponent")))];
+        _ladder =
+            [.. source.Children("rung", atLeast: 2).Select(rung => (rung.Integer("place", min: 0), rung.Number("exponent")))];
 
         var rises = _ladder.Zip(_ladder.Skip(1)).All(pair => pair.First.Place < pair.Second.Place);
         if (!rises || _ladder[0].Place != 0 || _ladder[^1].Place != _names.Length)

@@ -11,7 +11,9 @@ internal static class EventCalendar
             ? null
             : turn.Catalog.All<StarterEvent>().FirstOrDefault();
 
-    /// <summary>The end of the starter event, or of its offer until it is entered. Null while the client has none to show.</summary>
+    /// <summary>
+    /// The end of the starter event, or of its offer until it is entered. Null while the client has none to show.
+    /// </summary>
     public static double? StarterEndsAt(this Turn turn)
     {
         if (turn.Starter() is not { } starter)

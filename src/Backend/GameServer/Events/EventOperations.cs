@@ -29,9 +29,12 @@ internal static class EventOperations
     }
 
     /// <summary>The final score, or all that is earned until now.</summary>
-    public static double ScoreOf(this Turn turn, Operation operation) => operation.FinalScore ?? turn.ScoreAt(operation, turn.Now);
+    public static double ScoreOf(this Turn turn, Operation operation) =>
+        operation.FinalScore ?? turn.ScoreAt(operation, turn.Now);
 
-    /// <summary>Fixes the score once the end has come. Commands that arrive later still change the balance, but not the score.</summary>
+    /// <summary>
+    /// Fixes the score once the end has come. Commands that arrive later still change the balance, but not the score.
+    /// </summary>
     public static void FinishIfOver(this Turn turn, Operation operation)
     {
         if (operation.EndsAt is { } end && end <= turn.Now)

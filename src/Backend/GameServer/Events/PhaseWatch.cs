@@ -5,8 +5,8 @@ using Backend.Platform.Realtime;
 namespace Backend.GameServer.Events;
 
 /// <summary>
-/// Tells all clients when a recurring event has moved on to another phase, since they do not poll the feed. It compares the phases
-/// of now with those of its last look, and so also notices a clock that jumps or a computer that has slept.
+/// Tells all clients when a recurring event has moved on to another phase, since they do not poll the feed. It compares the
+/// phases of now with those of its last look, and so also notices a clock that jumps or a computer that has slept.
 /// </summary>
 internal sealed class PhaseWatch : IDisposable
 {
@@ -24,7 +24,9 @@ internal sealed class PhaseWatch : IDisposable
         _timer = realm.Options.Clock.CreateTimer(_ => Look(), null, Interval, Interval);
     }
 
-    /// <summary>The realtime topics of a change: the feed is out of date, and with it the promotions on the bulletin board.</summary>
+    /// <summary>
+    /// The realtime topics of a change: the feed is out of date, and with it the promotions on the bulletin board.
+    /// </summary>
     public static IReadOnlyList<string> Topics { get; } = ["event.phase", AnnouncementFeature.RefreshTopic];
 
     public void Look()

@@ -34,7 +34,8 @@ internal sealed class RaceFeature : Feature
 
         // An event may have left the definitions.
         state.Entries.RemoveAll(entry =>
-            Race.Find(turn.Catalog, entry.RaceId) is null || !turn.Player.Operations.Exists(each => each.Id == entry.OperationId));
+            Race.Find(turn.Catalog, entry.RaceId) is null
+                || !turn.Player.Operations.Exists(each => each.Id == entry.OperationId));
 
         foreach (var (entry, race) in Entered(turn))
         {
@@ -66,7 +67,9 @@ internal sealed class RaceFeature : Feature
     private static IEnumerable<(RaceEntry Entry, Race Race)> Entered(Turn turn) =>
         StateOf(turn).Entries.Select(entry => (entry, Race.Find(turn.Catalog, entry.RaceId)!));
 
-    /// <summary>Brings the player's row on the leaderboard up to date. After the end it does so once more, and fixes the rank.</summary>
+    /// <summary>
+    /// Brings the player's row on the leaderboard up to date. After the end it does so once more, and fixes the rank.
+    /// </summary>
     private static void Report(Turn turn, RaceEntry entry, Race race)
     {
         if (entry.FinalRank is not null)
@@ -93,7 +96,8 @@ internal sealed class RaceFeature : Feature
     {
         running = turn.Catalog.All<RecurringEvent>().Select(turn.ListedRace).OfType<Race>()
             .Select(race => RaceView.Of(turn, race, language)),
-        done = Entered(turn).Where(each => each.Entry.FinalRank is not null).Select(each => RaceView.Of(turn, each.Race, language)),
+        done =
+            Entered(turn).Where(each => each.Entry.FinalRank is not null).Select(each => RaceView.Of(turn, each.Race, language)),
     };
 
     private static void Enter(GameCall call)

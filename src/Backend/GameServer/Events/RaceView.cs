@@ -29,7 +29,8 @@ internal static class RaceView
             rank,
             secondsRemaining = isDone ? 0 : (long)Math.Ceiling(turn.SecondsUntil(isAnnounced ? race.Start : race.End)),
             scoreRewards = recurring.Thresholds.Select(each => Tier([each.Reward], each.Score, 0, score >= each.Score)).ToList(),
-            rankRewards = recurring.RankPrizes.Select(each => Tier(each.Rewards, each.First, each.Last, each == prizeOfRank)).ToList(),
+            rankRewards =
+                recurring.RankPrizes.Select(each => Tier(each.Rewards, each.First, each.Last, each == prizeOfRank)).ToList(),
             currentPhase = isAnnounced ? announce : main,
             allPhases = new[] { announce, main },
         };

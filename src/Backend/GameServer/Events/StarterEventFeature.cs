@@ -74,9 +74,12 @@ internal sealed class StarterEventFeature : Feature
 
     private static EventState StateOf(Turn turn) => turn.Player.State<EventState>();
 
-    private static void EndBy(Operation operation, double latest) => operation.EndsAt = Math.Min(operation.EndsAt ?? latest, latest);
+    private static void EndBy(Operation operation, double latest) =>
+        operation.EndsAt = Math.Min(operation.EndsAt ?? latest, latest);
 
-    /// <summary>Also when the offer or the event has just ended: a refusal would cost the client its batch and a restart.</summary>
+    /// <summary>
+    /// Also when the offer or the event has just ended: a refusal would cost the client its batch and a restart.
+    /// </summary>
     private static void Enter(GameCall call)
     {
         var turn = call.Turn;

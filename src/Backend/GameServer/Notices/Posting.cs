@@ -5,7 +5,9 @@ using Backend.GameServer.Events;
 
 namespace Backend.GameServer.Notices;
 
-/// <summary>An announcement as it hangs on one player's board. A promotion hangs there once for each edition of its event.</summary>
+/// <summary>
+/// An announcement as it hangs on one player's board. A promotion hangs there once for each edition of its event.
+/// </summary>
 internal sealed record Posting(Announcement Announcement, string Id, double From, double Until)
 {
     /// <summary>All that have been posted, the newest first, also those that have expired or been deleted.</summary>

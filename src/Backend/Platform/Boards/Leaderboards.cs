@@ -63,7 +63,8 @@ internal static class Leaderboards
         {
             boardsize = board.Size,
             rankgt = singledOut?.Record(),
-            rankings = rows.OfType<BoardRow>().DistinctBy(row => row.Account).OrderBy(row => row.Rank).Select(row => row.Record()),
+            rankings =
+                rows.OfType<BoardRow>().DistinctBy(row => row.Account).OrderBy(row => row.Rank).Select(row => row.Record()),
         },
     };
 }

@@ -23,7 +23,8 @@ internal sealed class PlainBoard(Transaction db, string id) : IBoard
     public void Record(long account, double score)
     {
         db.Execute($"REPLACE INTO scores VALUES ({id}, {account}, {score})");
-        if (id.Length > MaxIdLength || db.Value<long>($"SELECT count(*) FROM scores WHERE account = {account}") > MaxBoardsOfAccount)
+        if (id.Length > MaxIdLength
+            || db.Value<long>($"SELECT count(*) FROM scores WHERE account = {account}") > MaxBoardsOfAccount)
             throw Refusal.Malformed($"A player is on at most {MaxBoardsOfAccount} boards, named in {MaxIdLength} characters.");
     }
 }

@@ -2,7 +2,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>The event button of a promotion. It shows only while the event that is promoted is announced or can be entered.</summary>
+/// <summary>
+/// The event button of a promotion. It shows only while the event that is promoted is announced or can be entered.
+/// </summary>
 public sealed class BulletinEventPromoButton : EventNotifierButton
 {
     /// <summary>The symbol of the operation that the promotion is about.</summary>

@@ -84,7 +84,8 @@ public sealed class BulletinItemDetails : Component
         var hasGift = _view?.HasClaimsAvailable() is true;
         claimRewardButton.Interactable = rewardContainer.ActiveSelf = hasGift;
         if (hasGift)
-            rewardItemList.SetSourceAndCenterOn(new SimpleSource<AnnouncementAttachment, BulletinRewardItem>(_view!.attachments), 0);
+            rewardItemList.SetSourceAndCenterOn(
+                new SimpleSource<AnnouncementAttachment, BulletinRewardItem>(_view!.attachments), 0);
     }
 
     public void OnClaimButtonClicked()

@@ -3,7 +3,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>The rows of the bulletin board: first the unread bulletins without a gift, then all others, each in feed order.</summary>
+/// <summary>
+/// The rows of the bulletin board: first the unread bulletins without a gift, then all others, each in feed order.
+/// </summary>
 public sealed class BulletinItemListSource : IListSource
 {
     private List<AnnouncementView> _rows = [];

@@ -54,7 +54,8 @@ public sealed class BulletinPanel : UIPanel
 
     /// <summary>A bulletin is selected that is still in the feed and has not expired.</summary>
     public bool IsSelectedViewValid() =>
-        _selectedView is { } selected && Announcements.Exists(view => view.id == selected.id) && !selected.endDateTime.IsComplete();
+        _selectedView is { } selected && Announcements.Exists(view => view.id == selected.id)
+            && !selected.endDateTime.IsComplete();
 
     public void OnItemSelected(BulletinItem item)
     {

@@ -7,7 +7,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>The game's view of the platform's announcements: the latest list, what waits in it, and the claiming of gifts.</summary>
+/// <summary>
+/// The game's view of the platform's announcements: the latest list, what waits in it, and the claiming of gifts.
+/// </summary>
 public sealed class GameAnnouncementService : IDisposable
 {
     /// <summary>The event buffer's key for every delivery of the list.</summary>

@@ -71,7 +71,9 @@ public sealed partial class ActiveEventService
         return result;
     }
 
-    /// <summary>The platform's reply holds what the teardown has paid. The prizes come apart from it, as a realtime grant.</summary>
+    /// <summary>
+    /// The platform's reply holds what the teardown has paid. The prizes come apart from it, as a realtime grant.
+    /// </summary>
     private Promise<EventClaimResult> ProcessClaim(EventView done, EventClaimResponse reply)
     {
         var view = reply.view ?? done;

@@ -124,7 +124,9 @@ public sealed partial class ActiveEventService : IDisposable
         Publish();
     }
 
-    /// <summary>Also follows the arrival of a theme: that may be what begins the main phase, whose end must be waited for.</summary>
+    /// <summary>
+    /// Also follows the arrival of a theme: that may be what begins the main phase, whose end must be waited for.
+    /// </summary>
     private void Publish()
     {
         (HasDoneEvent ? _doneFetcher : _runningFetcher).ApplyStoryTexts();
@@ -132,7 +134,8 @@ public sealed partial class ActiveEventService : IDisposable
 
         _checkingForEventExpiration?.Stop();
         if (RunningEvent is { } running && (GetState() == EventState.MainPhase || running == PseudoRunningEvent))
-            _checkingForEventExpiration = ServiceManager.Resolve<CoroutineService>().StartRoutine(CheckForEventExpiration(running));
+            _checkingForEventExpiration =
+                ServiceManager.Resolve<CoroutineService>().StartRoutine(CheckForEventExpiration(running));
         _localNotifications.SetEvent(RunningEvent, _runningFetcher.Archetype?.eventOverride);
     }
 

@@ -46,7 +46,9 @@ public sealed class ContentTransition
         service.EnterEvent(transition.OnContentArrived, transition.HandleTransitionError, transition.HandleTransitionCancel);
     }
 
-    /// <param name="forceSwitch">Sends the request at once, past the command queue and without the commands that wait in it.</param>
+    /// <param name="forceSwitch">
+    /// Sends the request at once, past the command queue and without the commands that wait in it.
+    /// </param>
     public static void SwitchToMainContent(bool forceSwitch)
     {
         var transition = new ContentTransition(enteringEvent: false);

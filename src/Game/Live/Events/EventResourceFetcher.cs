@@ -93,7 +93,9 @@ public sealed class EventResourceFetcher : IResourceCallback
             _themeLoadCoroutine = ServiceManager.Resolve<CoroutineService>().StartRoutine(LoadTheme(bundle));
     }
 
-    /// <summary>A theme that fails to load gives way to the default colours: without one, the prizes could never be claimed.</summary>
+    /// <summary>
+    /// A theme that fails to load gives way to the default colours: without one, the prizes could never be claimed.
+    /// </summary>
     private IEnumerator LoadTheme(string bundle)
     {
         _themeLoad = ServiceManager.Resolve<AssetBundleManager>().LoadAssetAsync(bundle, bundle);

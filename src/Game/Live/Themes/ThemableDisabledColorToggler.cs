@@ -3,7 +3,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Gives a graphic a colour of the theme, or a grey while the animator of its widget is in the state "disabled".</summary>
+/// <summary>
+/// Gives a graphic a colour of the theme, or a grey while the animator of its widget is in the state "disabled".
+/// </summary>
 public sealed class ThemableDisabledColorToggler : ThemeableComponent
 {
     private const string DisabledState = "disabled";

@@ -1,3 +1,6 @@
+using Backend;
+using Game.Live;
+
 namespace Varrow.Tools.Climb;
 
 /// <summary>

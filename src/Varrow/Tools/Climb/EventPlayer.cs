@@ -1,3 +1,10 @@
+using Game.Collection;
+using Game.Framework;
+using Game.Idle;
+using Game.Live;
+using Game.Online.GameServer;
+using Game.Online.Platform;
+
 namespace Varrow.Tools.Climb;
 
 /// <summary>
@@ -101,14 +108,14 @@ internal sealed class EventPlayer(ScreenlessGame game)
                 Ask("agent/purchase_collector_level", collector.id);
         }
 
-        foreach (var upgrade in ScreenlessGame.Character.generatorUpgrades.Where(CanRaise).ToList().Take(1))
+        var upgrades = ScreenlessGame.Character.generatorUpgrades;
+        if (upgrades.Find(each => each.ContentArchetypeId == game.Operation.ArchetypeId && CanRaise(each)) is { } upgrade)
             Ask("idle/purchase_generator_level", upgrade.id);
         (_player ??= new SensiblePlayer(game)).TakeTurn();
     }
 
-    private bool CanRaise(IShardUpgradable item) =>
-        item is { NextLevelCost: { cost: { Currency: { Archetype.contentDriven: true } purse } cost } price }
-        && item.Shards >= price.quantity && purse.quantity >= cost.amount;
+    private static bool CanRaise(IShardUpgradable item) =>
+        item.NextLevelCost is { } price && item.Shards >= price.quantity && price.cost?.Currency?.quantity >= price.cost?.amount;
 
     private void Ask(string path, long id)
     {

@@ -10,8 +10,8 @@ using Game.Ui;
 namespace Game.Live;
 
 /// <summary>
-/// Takes the place of the stage's sign inside an event: the score on its way to the next threshold, and the prize that waits there.
-/// It also sends the player home when the event ends.
+/// Takes the place of the stage's sign inside an event: the score on its way to the next threshold, and the prize that waits
+/// there. It also sends the player home when the event ends.
 /// </summary>
 public sealed partial class EventProgressDisplay : Component
 {

@@ -3,7 +3,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Base of the widgets that follow the live event and the switches between operations while they are subscribed.</summary>
+/// <summary>
+/// Base of the widgets that follow the live event and the switches between operations while they are subscribed.
+/// </summary>
 public abstract class EventWidget : Component
 {
     private Theme? _currentTheme;

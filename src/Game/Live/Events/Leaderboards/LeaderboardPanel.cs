@@ -4,7 +4,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Base of the two panels that list a leaderboard. Each opening fetches the top of the board and the player's row.</summary>
+/// <summary>
+/// Base of the two panels that list a leaderboard. Each opening fetches the top of the board and the player's row.
+/// </summary>
 public abstract class LeaderboardPanel : EventPanel
 {
     private const int MaxRows = 200;

@@ -5,7 +5,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Presents a running event with its prizes, and leads into it. Before the first entry it asks for a player name.</summary>
+/// <summary>
+/// Presents a running event with its prizes, and leads into it. Before the first entry it asks for a player name.
+/// </summary>
 public sealed class EventEnterPanel : EventPanel
 {
     private const int ParticlesAboveCard = 99;

@@ -93,7 +93,8 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         base.OnOpen();
         ShowScore(shown);
         infoText.Value = _onEventEnd ? LanguageManager.Get("EventEndThresholdDescription") : terms.description;
-        conversionText.Value = LanguageManager.Get("EventRewardConversion", terms.goldName, terms.convertPercent, terms.convertCap);
+        conversionText.Value =
+            LanguageManager.Get("EventRewardConversion", terms.goldName, terms.convertPercent, terms.convertCap);
         conversionText.Owner.ActiveSelf = eventTimer.ActiveSelf = !_onEventEnd;
         bottomContainer.ActiveSelf = _onEventEnd;
         if (_onEventEnd)
@@ -116,7 +117,9 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         rewardList.Clear();
     }
 
-    /// <summary>A running event's score is sent as 0, and the operation has the live one. At the end even 0 is the score.</summary>
+    /// <summary>
+    /// A running event's score is sent as 0, and the operation has the live one. At the end even 0 is the score.
+    /// </summary>
     private void ShowScore(EventView shown)
     {
         var score = _onEventEnd || shown.score > 0

@@ -35,7 +35,8 @@ internal static class SampleEvent
         {
             score = 4e6,
             endTime = Time.UtcNow.AddDays(2),
-            scoreRewards = [.. Prizes.Select((prize, tier) => new EventReward { min = Math.Pow(10, tier + 4), obtain = [prize] })],
+            scoreRewards =
+                [.. Prizes.Select((prize, tier) => new EventReward { min = Math.Pow(10, tier + 4), obtain = [prize] })],
             rankRewards =
             [
                 new EventReward { min = 1, max = 1, obtain = [.. Prizes[4..7]] },
