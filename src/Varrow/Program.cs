@@ -27,7 +27,7 @@ internal static class Program
               --automated          with every machine bought and automated
               --tutorials, --story which otherwise count as completed and seen
         varrow check               find what is wrong in the content
-            --quick                without playing the climb
+            --quick                without playing the climb and the events
         varrow ... --verbose       print the whole log, not only its warnings and errors
         """;
 

@@ -25,8 +25,8 @@ internal static class CheckCommand
 
         isInOrder &= Report("art", ArtCheck.Run());
         isInOrder &= Report("panels", CheckPanels());
-        isInOrder &= Report("climb", PlayClimb());
-        isInOrder &= Report("events", PlayEvents());
+        isInOrder &= isQuick || Report("climb", PlayClimb());
+        isInOrder &= isQuick || Report("events", PlayEvents());
         return isInOrder ? 0 : 1;
     }
 
