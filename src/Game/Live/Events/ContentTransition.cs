@@ -2,6 +2,7 @@ using System.Globalization;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Platform;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Live;
@@ -117,6 +118,8 @@ public sealed class ContentTransition
 
         ServiceManager.Find<Online.GameServer.Tutorial.TutorialManager>()?.StateMachineManager
             .FireEvent(new() { ["event"] = "event_entered", ["content"] = archetype.full_resource_symbol });
+        if (content.IsProbablyFirstTime())
+            Offer.ClearEventData();
     }
 
     private void HandleTransitionCancel()

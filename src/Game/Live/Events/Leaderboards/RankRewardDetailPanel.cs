@@ -1,12 +1,14 @@
+using Game.Online.GameServer;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
 using Game.Rewards;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Live;
 
 /// <summary>The prize of one range of ranks, thing by thing, with the drop rates of any loot box in it.</summary>
-public sealed class RankRewardDetailPanel : UIPanel
+public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
 {
     private readonly List<SceneObject> _deleteOnClose = [];
     private EventReward _reward = new();
@@ -16,6 +18,9 @@ public sealed class RankRewardDetailPanel : UIPanel
     [Authored(Required = true)] public SceneObject scrollContent = null!;
     [Authored(Required = true)] public SceneObject rewardItemContainer = null!;
     [Authored(Required = true)] public RankRewardDetailListItem rewardRowTemplate = null!;
+    [Authored(Required = true)] public Text lootBoxTitleTemplate = null!;
+    [Authored(Required = true)] public SceneObject dropRateContainerTemplate = null!;
+    [Authored(Required = true)] public DropRateListItem dropRateRowTemplate = null!;
 
     public static void OpenWith(EventReward reward) => UIMgr.Current.EnsurePanel<RankRewardDetailPanel>(panel =>
     {
@@ -24,6 +29,12 @@ public sealed class RankRewardDetailPanel : UIPanel
     });
 
     public override void OnStandaloneRun() => _reward = SampleEvent.CreateView().rankRewards[0];
+
+    public void OnResourceFetched(Resource? resource)
+    {
+        if (IsOpen && resource is LootBoxArchetype lootBox)
+            ShowDropRates(lootBox);
+    }
 
     protected override void OnOpen()
     {
@@ -35,6 +46,7 @@ public sealed class RankRewardDetailPanel : UIPanel
             var row = rewardRowTemplate.Instantiate(rewardItemContainer);
             _deleteOnClose.Add(row.Owner);
             row.Set(obtain);
+            definitions.FetchBySymbol(obtain.symbol, this);
         }
 
         definitions.WaitForComplete(() => rewardList.SetSource(new SimpleSource<EventObtain, RewardItem>(_reward.obtain)));
@@ -47,5 +59,32 @@ public sealed class RankRewardDetailPanel : UIPanel
         foreach (var detail in _deleteOnClose)
             detail.Destroy();
         _deleteOnClose.Clear();
+    }
+
+    private void ShowDropRates(LootBoxArchetype lootBox)
+    {
+        var title = lootBoxTitleTemplate.Instantiate(scrollContent);
+        title.Value = LanguageManager.Get("RankRewardLootBoxDetail", lootBox.Name);
+        var container = dropRateContainerTemplate.Instantiate(scrollContent);
+        _deleteOnClose.AddRange(title.Owner, container);
+
+        NetMsg.Post("resource/drop_rates").Param("symbol", lootBox.full_resource_symbol)
+            .OnError(ErrorLogger.HandleError)
+            .OnSuccess(response =>
+            {
+                var table = new DropRateTable();
+                response.payload?.DeserializeInto(table);
+                ResourceCache.Current.WaitForComplete(() => AddRows(table));
+            })
+            .Send();
+
+        void AddRows(DropRateTable table)
+        {
+            if (!_deleteOnClose.Contains(container))
+                return;
+
+            foreach (var entry in table.entries)
+                dropRateRowTemplate.Instantiate(container).Set(entry, lootBox, forceMainContent: true);
+        }
     }
 }
