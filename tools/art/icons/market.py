@@ -67,7 +67,9 @@ def sockful():
         ground(80)
         + coins((96, 36, 52), (140, 38, 48), (118, 24, 56))
         + form(sock, ROSE[1], None, light=ROSE[2], lx=4, ly=4)
-        + clip(sock, stripes + patches + path('M140 50C148 90 140 110 148 130Q152 160 110 160H20V180H180V50Z', INK, opacity=0.18))
+        + clip(
+            sock, stripes + patches + path('M140 50C148 90 140 110 148 130Q152 160 110 160H20V180H180V50Z', INK, opacity=0.18)
+        )
         + form(rounded_path(77, 44, 80, 22, 10), PAPER[2], PAPER[0], -5, -6)
         + ellipse(38, 148, 8, 13, WOOD[0])
         + coins((26, 151, 36))

@@ -60,7 +60,7 @@ class Room(Picture):
         thickness = min(right - left, bottom - top)
         shade = min(20, 1.5 + thickness * 0.17) if shade is None else shade
         side = 0.6 if left + right < self.lamp[0] * 2 - 60 else -0.6
-        warmed = [multiply(tone, (1, 0.96, 0.88)) for tone in tones]
+        warmed = [multiply(tone, (1, 0.99, 0.95)) for tone in tones]
         return self.form(d, warmed, (side, -0.8), shade, light if thickness > 14 else 0, hollow, over, under)
 
     def recede(self, k=0.84):

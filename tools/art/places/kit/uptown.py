@@ -35,7 +35,7 @@ def _silhouette(room, outlines):
     return rims + ''.join(filled(d, NIGHT[0], hollow=True) for d in outlines)
 
 
-def finish(room, decor, machine, front, icon_box, icon=None, glow=(250, 0.72), shadow=(640, 230), ceiling=WOOD):
+def finish(room, decor, machine, front, icon_box, icon=None, glow=(240, 0.62), shadow=(640, 230), ceiling=WOOD):
     """Puts the layers together and writes room and icon.
 
     `decor` is a function, because it is drawn after the room has receded. `glow` is the radius and strength of the light behind
@@ -48,7 +48,7 @@ def finish(room, decor, machine, front, icon_box, icon=None, glow=(250, 0.72), s
         ladder(room),
         decor(room),
         floor_shadow(*shadow),
-        halo(room, *room.lamp, *glow, (GLIM[1], mix(GLIM[0], GLIM[1], 0.6), room.hue[2])),
+        halo(room, *room.lamp, *glow, (GLIM[1], mix(GLIM[0], room.hue[2], 0.35), room.hue[2])),
     )
     room.add('machine', machine)
     room.add('light', haze(room, *room.lamp, 330, 0.2, AMBER))

@@ -3,7 +3,7 @@
 from palette import BRASS, DUSK, EMBER, GLIM, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, moving, stroked
 from places.kit.faces import eye
-from places.kit.fittings import ENAMEL, PINE, STEEL, glim_drop, handwheel, stream, studs
+from places.kit.fittings import ENAMEL, STEEL, glim_drop, handwheel, stream, studs
 from places.kit.light import glow
 from places.kit.outlines import circle, curve, polygon, rounded, star, taper
 from places.kit.paths import along, placer, shift
@@ -52,7 +52,7 @@ def scarf(room):
 def frame(room):
     svg = ''
     for x, lean in ((496, -26), (724, 10)):
-        svg += room.solid(taper(f'M{x} 70V260Q{x} 350 {x + lean} 404', 22, 28, 20), PINE, 7) + room.solid(
+        svg += room.solid(taper(f'M{x} 70V260Q{x} 350 {x + lean} 404', 22, 28, 20), WOOD, 7) + room.solid(
             circle(x, 56, 15), BRASS
         )
     svg += room.solid(rounded(484, 76, 252, 24, 10), ENAMEL)
@@ -122,7 +122,7 @@ def build():
         room, rounded(100, 50, 190, 200, [95, 95, 8, 8]), above_the_clouds(room, TIDE[1]), SANDSTONE, sill=True, beam_lean=0
     )
     lights = moving(
-        'aurora', 'bob', (300, 90), aurora(room, 'M130 150C190 70 240 150 310 96C370 50 430 110 510 88', (6, 34, 30, 10))
+        'aurora', 'bob', (300, 90), aurora(room, 'M130 150C190 70 240 150 310 96C370 50 430 110 494 88', (6, 34, 30, 10))
     )
     wool = [circle(44, 430, 46), circle(112, 452, 32), taper('M30 400L10 320', 7, 5), taper('M50 400L84 326', 7, 5)]
     finish(room, decor, lights + machine(room), [*wool, *oil_can(1206, -1)], (426, 36, 366, 382), frame(room))

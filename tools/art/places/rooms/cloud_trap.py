@@ -63,8 +63,8 @@ def mangle(room):
 def machine(room):
     next_one = (
         room.solid(puff(518, 118, 54, 28, 7), FLEECE, 9)
-        + disc(520, 116, 30, FLEECE[0], 13, 0.7)
-        + eyes(room, 520, 116, 13, 10, (0.2, 1))
+        + eyes(room, 522, 114, 15, 11, (0.2, 1))
+        + cheeks(522, 132, 30, 8, ROSE[2], 0.9)
         + disc(522, 136, 4, INK, 5)
     )
     return trap(room) + mangle(room) + moving('next-cloud', 'bob', (514, 118), next_one)

@@ -15,7 +15,7 @@ from places.kit.uptown import finish, open_window, starry
 HUE = (GLIM[2], mix(GLIM[1], EMBER[1], 0.3), mix(EMBER[1], DUSK[2], 0.55), DUSK[1], DUSK[1])
 LENS, TILT = (548, 172), 20
 FOCUS = (756, 254)
-CRUST = (mix(GLIM[0], WOOD[1], 0.5), mix(GLIM[0], GLIM[1], 0.45), GLIM[2])
+CRUST = (mix(GLIM[0], WOOD[1], 0.3), mix(GLIM[2], PAPER[0], 0.3), PAPER[2])
 
 
 def lens(room):
@@ -67,7 +67,7 @@ def crumpet(room):
         f'M{x - 23} {y - 7}l7 -7M{x + 10} {y - 7}l7 -7', DUSK[2], 2.5
     )
     svg += shades + stroked(f'M{x - 12} {y + 14}Q{x + 4} {y + 26} {x + 16} {y + 10}', WOOD[0], 4)
-    return svg + room.solid(rotate(rounded(x - 16, y - 70, 42, 20, 6), -8, x, y - 60), (GLIM[1], GLIM[2], PAPER[2]), 4)
+    return svg + room.solid(rotate(rounded(x - 16, y - 70, 42, 20, 6), -8, x, y - 60), GLIM, 4)
 
 
 def machine(room):

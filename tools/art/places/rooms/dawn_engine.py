@@ -33,9 +33,9 @@ def tail(room):
 
 def head(room):
     svg = room.solid(billows([(672, 84), (654, 62), (678, 47), (708, 46), (728, 66)], 0.7), COMB, 7)
-    svg += room.solid('M660 190C664 150 654 120 664 92C676 58 730 56 740 94C746 120 744 150 756 184Z', BRASS, 11)
+    svg += room.solid('M660 190C664 150 654 120 664 92C676 58 730 56 740 94C746 120 744 150 756 184Z', CHINA, 11)
     svg += ''.join(
-        room.solid(leaf(x, 158, 54, degrees, 0.3, 0), BRASS, 5) for x, degrees in ((668, 116), (742, 66), (692, 100), (718, 82))
+        room.solid(leaf(x, 158, 54, degrees, 0.3, 0), CHINA, 5) for x, degrees in ((668, 116), (742, 66), (692, 100), (718, 82))
     )
     svg += (
         room.solid(drop(744, 132, 42), COMB, 5)
@@ -43,7 +43,7 @@ def head(room):
         + room.solid('M738 96L774 92Q758 108 736 108Z', GLIM, 3)
     )
     svg += (
-        room.solid(circle(712, 116, 20), (EMBER[1], EMBER[2], PAPER[1]), 4)
+        room.solid(circle(708, 122, 14, 11), (EMBER[1], EMBER[2], PAPER[1]), 4)
         + hub(704, 86, 18, COPPER)
         + eye(room, 704, 85, 13, (0.3, -0.6))
     )

@@ -20,7 +20,7 @@ AXIS = 250
 def tree(room):
     """It lies in the lathe with its crown still on, and somebody still lives there."""
     bark = stroked('M540 236h40M600 232h30M566 260h60M520 270h24', WOOD[0], 4) + disc(606, 247, 7, WOOD[0], 4)
-    trunk = 'M540 224C580 222 610 216 650 214L700 242H786V256H700L650 286C610 284 580 278 540 276Z'
+    trunk = 'M540 224C580 222 610 216 650 214L700 242H760V256H700L650 286C610 284 580 278 540 276Z'
     turned = filled('M640 200l-8 22l14 16l-10 20l12 14l-8 30H800V200Z', PINE[2]) + stroked(
         'M664 218V282M682 228V272', PINE[1], 3
     )

@@ -7,7 +7,7 @@ from places.kit.fittings import ENAMEL, PINE, STEEL, cushion, drip, hub, pool, s
 from places.kit.glasshouse import GREEN, RIBS, creeper, glasshouse, terraces, veined_leaf
 from places.kit.kitchen import sack
 from places.kit.light import glow
-from places.kit.outlines import billows, circle, curve, drop, leaf, ring, rounded, spokes, taper
+from places.kit.outlines import billows, circle, drop, leaf, ring, rounded, spokes, taper
 from places.kit.paths import rotate, shift, symmetric
 from places.kit.uptown import finish, open_window
 
@@ -47,22 +47,7 @@ def safe(room):
 def door(room):
     svg = ''.join(room.solid(rounded(744, y, 50, 26, 8), STEEL) for y in (156, 262))
     svg += ''.join(room.solid(rounded(x, y, 34, 15, 7), STEEL) for x, y in ((866, 156), (876, 214), (866, 274)))
-    shell = curve(
-        [
-            (819, 94),
-            (836, 112),
-            (872, 134),
-            (892, 190),
-            (893, 250),
-            (872, 310),
-            (822, 338),
-            (778, 314),
-            (760, 250),
-            (760, 186),
-            (776, 134),
-            (804, 112),
-        ]
-    )
+    shell = symmetric('M824 92C834 116 892 124 892 222C892 300 860 338 824 338', 824)
     svg += room.solid(shift(shell, -11, 0), ROOT, 4)
     folds = (
         'M800 130C784 150 808 160 790 182S796 214 780 232M844 130C860 150 836 160 858 180'

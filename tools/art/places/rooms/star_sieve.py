@@ -85,7 +85,7 @@ def decor(room):
 
 
 def build():
-    room = observatory('star_sieve', (X, 200), HUE, carpet=TIDE)
+    room = observatory('star_sieve', (X, 260), HUE, carpet=TIDE)
     open_window(
         room,
         polygon([(540, -10), (760, -10), (790, 150), (510, 150)], 16),
@@ -93,7 +93,7 @@ def build():
         BRASS,
         beam_lean=0,
     )
-    finish(room, decor, machine(room), [*spyglass(50), sack(1190, 474, 130, 124)], (436, 36, 448, 382))
+    finish(room, decor, machine(room), [*spyglass(50), sack(1190, 474, 130, 124)], (436, 36, 448, 382), glow=(150, 0.5))
 
 
 if __name__ == '__main__':

@@ -8,7 +8,7 @@ from places.kit.faces import INK, arc, shut_eyes
 from places.kit.fittings import BLUED, ENAMEL, STEEL, drip, hub, pail, pool, stream, studs
 from places.kit.light import glow, hot
 from places.kit.outlines import circle, drop, polygon, rounded, star, taper
-from places.kit.paths import along, placer
+from places.kit.paths import EVERYWHERE, along, placer, shift
 from places.kit.shell import brick_wall
 from places.kit.tower import SANDSTONE, above_the_clouds, oil_can, ribbed_lens, tower
 from places.kit.uptown import finish, open_window
@@ -23,17 +23,19 @@ def cable(room, d, w=44, molten=0):
     """Three strands, one of them green, laid along a line. The first `molten` twists still glow."""
     places = along(d, 40)
     count = round(sum(math.dist(a[:2], b[:2]) for a, b in zip(places, places[1:])) / 23) + 1
-    svg = stroked(d, WOOD[0], w * 0.86)
+    tube = taper(d, w, w)
+    svg = filled(tube, COTTON[1])
     for i, (x, y, heading) in enumerate(along(d, count)):
         heat = max(0, 1 - i / molten) ** 0.6 if molten else 0
         tones = [
             mix(cold, hot_tone, heat) for cold, hot_tone in zip(ENAMEL if i % 3 == 2 else COTTON, (EMBER[1], GLIM[1], GLIM[2]))
         ]
-        strand = placer(x, y, w / 44, 1, heading)(
+        strand = placer(x, y, w / 40, 1, heading)(
             'M-22 -21C-4 -27 4 -14 10 -3C14 6 18 15 24 20C6 27 -3 15 -9 4C-13 -5 -16 -15 -22 -21Z'
         )
         svg += room.form(strand, tones, (-0.3, -0.9), 5, 0)
-    return svg
+    svg += filled(EVERYWHERE + shift(tube, -3, -7), WOOD[1], 0.35, hollow=True)
+    return filled(shift(tube, 0, 3), WOOD[0]) + room.clip(tube, svg)
 
 
 def crucible(room):
@@ -82,7 +84,7 @@ def machine(room):
         + studs('M820 234H856', 4)
     )
     svg += glow(room, *KNOT, 100) + cable(room, 'M660 190C660 240 660 280 690 330', 48, 6)
-    svg += cable(room, 'M600 386Q700 406 800 386') + cable(room, 'M614 346Q696 368 778 346')
+    svg += cable(room, 'M606 384Q700 404 796 384') + cable(room, 'M622 342Q696 364 770 342')
     svg += needle(room, 'needle1', 'M786 52L600 228', ENAMEL) + needle(room, 'needle2', 'M622 46L690 250', ROSE)
     svg += ''.join(stroked(circle(x, y, 9, 17), GLIM[2], 6) for x, y in ((646, 182), (664, 168), (682, 152)))
     svg += moving(
