@@ -4,6 +4,7 @@ using Engine.Authoring;
 using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
+using Game.IdleScreen;
 using SkiaSharp;
 
 namespace Bench.Frames;
@@ -29,6 +30,7 @@ public class RoomCosts
     [GlobalSetup]
     public void Start()
     {
+        TypeCatalog.Register(typeof(GeneratorRoom).Assembly);
         _host = new HeadlessHost();
         Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
         var screen = new SceneObject("Screen").Add<Canvas>().Owner;
