@@ -67,9 +67,9 @@ public sealed class ShardUpgradeButton : Component
         {
             uiMgr.HighestPanelOfType<GeneratorUpgradesPanel>()?.OnUpgradeSuccess(upgrade);
         }
-        else if (upgradable is ICollectionMember member && uiMgr.HighestPanelOfType<AgentDetailsPanel>() is { } details)
+        else if (uiMgr.HighestPanelOfType<AgentDetailsPanel>() is { } details && details.Member == upgradable)
         {
-            details.levelUpTransition.Play(member);
+            details.levelUpTransition.Play(details.Member);
             details.levelUpTransition.LevelUpSucceeded();
         }
     }
