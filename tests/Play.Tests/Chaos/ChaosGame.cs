@@ -167,8 +167,8 @@ internal sealed class ChaosGame : ScreenlessGame
                 _wasClockSetBack = true;
                 _knowsTheAdTimes = false;
                 var seconds = Skewed(most: 900);
+                _ledger.EnterClockSetBack(seconds, from: IdleControllerQueue.Timestamp);
                 Host.Clock.Shift(TimeSpan.FromSeconds(-seconds));
-                _ledger.EnterClockSetBack(seconds);
                 break;
             case > 5 when !_saboteur.IsBackendDown:
                 // A nap is worth more than a whole early building, so it is rare.

@@ -14,10 +14,18 @@ internal sealed partial class Ledger
 
     private double _boostEnd;
     private double _setBackSinceLogIn;
+    private double _latestSetBackFrom;
+
+    /// <summary>At a log-in after the clock has caught up, the backend may skip the time up to where it was set back.</summary>
+    private double _mayBeSkippedUntil;
 
     private XElement Boost => _rules.Climb.Element("boost")!;
 
-    public void EnterClockSetBack(double seconds) => _setBackSinceLogIn += seconds;
+    public void EnterClockSetBack(double seconds, double from)
+    {
+        _setBackSinceLogIn += seconds;
+        _latestSetBackFrom = Math.Max(_latestSetBackFrom, from);
+    }
 
     /// <summary>For a game that has just sent all its collections.</summary>
     public void AuditProductionUpTo(double now) => Assert.All(
@@ -26,6 +34,7 @@ internal sealed partial class Ledger
     private void LogIn(double now)
     {
         _setBackSinceLogIn = 0;
+        _mayBeSkippedUntil = Math.Min(_latestSetBackFrom, now);
         _boostEnd = Math.Min(_boostEnd, now + Boost.Number("max"));
         foreach (var room in _rooms)
             room.Last = room.Last with { Time = Math.Min(room.Last.Time, now) };
@@ -70,7 +79,8 @@ internal sealed partial class Ledger
         Assert.True((cycles - 1) * now.Cycle <= seconds + _setBackSinceLogIn + 1, $"Too many: {what}");
 
         // The part of a cycle that is running at the end of an absence is not paid.
-        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= seconds * LeastShareOfTime, $"Too few: {what}");
+        var owed = now.Time - Math.Max(then.Time, _mayBeSkippedUntil);
+        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= owed * LeastShareOfTime, $"Too few: {what}");
 
         var leastBoost = _setBackSinceLogIn > 0 ? 1 : Math.Min(then.Boost, BoostAt(now.Time + 1));
         var mostBoost = BoostAt(then.Time - _setBackSinceLogIn - 1);

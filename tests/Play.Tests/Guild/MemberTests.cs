@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.IdleScreen;
+using Game.Store;
 using Game.Ui;
 using Play.Tests.Hud;
 
@@ -103,6 +104,37 @@ public sealed class MemberTests : GuildGame
         Host.RunUntil(() => details.levelUpTransition.IsPlaying);
 
         Assert.Equal((2, 0, 0, 2), (details.Member!.Level, details.Member.Shards, Balance(Brass), Balance(Sunstone)));
+    }
+
+    [Fact]
+    public void Without_sunstones_the_offer_leads_to_the_market_and_back()
+    {
+        StartIn("glasshouse");
+        Click(OpenMember("quill").purchaseButton!);
+        Click(Settled<HardCurrencyUpgradePopupPanel>().confirmBtn);
+
+        Settled<ShopPanel>();
+        Host.Tap(Key.Escape);
+
+        Assert.Equal("Quill", Settled<AgentDetailsPanel>().agentName.Value);
+    }
+
+    [Fact]
+    public void A_machine_that_wants_a_higher_level_leads_to_the_member_and_back()
+    {
+        StartIn("bakehouse", "10 wick, 50 brass");
+        AgentRequirementPopupPanel.ShowRequirement(Held<Agent>("agent.wick").id, 2, "AgentRequirementsAutomate", 0, null);
+        Click(Settled<AgentRequirementPopupPanel>().upgradeButton);
+        var details = Settled<AgentDetailsPanel>();
+
+        Click(details.purchaseButton!);
+        while (details.IsOpen)
+        {
+            Host.Run(0.3);
+            Host.Tap(Key.Escape);
+        }
+
+        Assert.True(Settled<AgentRequirementPopupPanel>().purchaseButton.Owner.ActiveSelf);
     }
 
     [Fact]

@@ -65,9 +65,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             _ when agentReqMet => (LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
             not null =>
                 (LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
-            null when !UnfinishedPanel.Is<ShopPanel>() =>
-                (LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
-            _ => (LanguageManager.Get("BackToGoals"), GoToIdlePanel),
+            null => (LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
         };
         (upgradeButtonText.Value, _onUpgrade) = way;
 
