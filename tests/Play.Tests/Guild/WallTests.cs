@@ -2,6 +2,7 @@ using Engine;
 using Engine.Hosting;
 using Game.Collection;
 using Game.IdleScreen;
+using Game.Rewards;
 
 namespace Play.Tests.Guild;
 
@@ -39,6 +40,33 @@ public sealed class WallTests : GuildGame
         Host.Run(1);
         Assert.Single(Runtime.Scenes.FindAll<DisplayCaseUI>());
         Assert.Equal(3, Runtime.Scenes.FindAll<DisplayCasePage>().Count());
+    }
+
+    [Fact]
+    public void After_the_lamp_there_is_one_wall_below_the_new_last_room()
+    {
+        Start(new("bakehouse") { Claimed = [9, 9, 9], IsAutomated = true });
+        var old = Settle();
+
+        Simulation.ClientContent.Ascend(score: 0);
+        Host.RunUntil(() => !old.IsAlive(), step: 0.25);
+        Settle();
+
+        Assert.Equal(3, Runtime.Scenes.FindAll<DisplayCasePage>().Count());
+        Assert.Equal(Screen.antFarmRig.roomRigs[6].Transform.Position.Y - 500, Rig.Transform.Position.Y);
+
+        DisplayCaseUI Settle()
+        {
+            Host.RunUntil(
+                () =>
+                {
+                    if (!Panels.IsAnyUILocked && Usable<ShootOutRewardMomentPanel>() is not null)
+                        Host.Tap(Key.Escape);
+                    return Screen.DisplayCase is not null;
+                },
+                step: 0.25);
+            return Assert.Single(Runtime.Scenes.FindAll<DisplayCaseUI>());
+        }
     }
 
     [Fact]

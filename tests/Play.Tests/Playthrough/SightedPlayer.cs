@@ -10,7 +10,6 @@ namespace Play.Tests.Playthrough;
 /// <param name="takePicture">Is given a name whenever the player does something for the first time in a building.</param>
 internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePicture)
 {
-    private const string Refusal = "Back to the goals";
     private const double ShareForUnasked = 0.3;
     private const int NotchesInView = 2;
 
@@ -18,7 +17,7 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
 
     private static readonly string[] WaysOn =
     [
-        "I accept", Refusal, "Make more glim", "Automate", "Build", "Collect", "Welcome!",
+        "I accept", "Make more glim", "Automate", "Build", "Collect", "Welcome!",
         "Light it", "Strike a match", "On up the hill", "Go in",
     ];
 
@@ -59,7 +58,9 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
         if (Look() is not { IsAtHome: false } settled)
             return;
 
-        if (settled.Find(WaysOn) is { } way)
+        if (settled.IsRefusal)
+            host.Tap(Key.Escape);
+        else if (settled.Find(WaysOn) is { } way)
             Tap(way);
         else
             Tap(new SeenWords("anywhere", Middle, LooksDisabled: false));
@@ -82,7 +83,7 @@ internal sealed class SightedPlayer(HeadlessHost host, Action<string> takePictur
         else if (screen.Offers.FirstOrDefault(offer => IsWorthIt(offer, screen)) is { } offer)
         {
             Tap(offer.Button, $"{offer.Button.Words} {offer.Machine}");
-            if (Look().Find(Refusal) is not null)
+            if (Look().IsRefusal)
                 _refused.Add(offer.Machine);
         }
         else
