@@ -34,7 +34,7 @@ internal sealed class StatisticsFeature : Feature
             date_session = (long)(state.LastLogInAt * 1000),
             spend_total = 0,
             spend_28d = 0,
-            purchases_total = 0,
+            purchases_total = call.Db.Value<long>($"SELECT COUNT(*) FROM till_sales WHERE account = {player.Id} AND granted"),
             events_entered = state.EventsEntered,
             completed_ops = player.Main.HighestCompleted,
         });

@@ -29,6 +29,9 @@ public sealed class SocialShareButton : Component
 
     public static void PostMessage(string filename) => ScreenshotHandler.CleanupScreenshots(filename);
 
+    /// <summary>A number that makes one signed request to a network differ from the next.</summary>
+    public static string GenerateNonce() => $"{Dice.Range(123_400, 9_999_999)}";
+
     /// <summary>Shows the button, if the player may share and has not switched sharing off.</summary>
     public void SetActiveState(string newDynamicText)
     {
