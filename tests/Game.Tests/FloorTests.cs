@@ -46,8 +46,12 @@ public sealed partial class FloorTests
         // A feature's screen makes room for these, or waits for them.
         (nameof(Floor.Features), ["MainHUDPanel", "GameSettingsPanel", "StartupLoadingScreen", "GameService"]),
 
-        // The account screen is a page of the settings menu, and leads back to it.
+        // The account screen and the bulletins are pages of the settings menu, and lead back to it.
         ("Account", ["GameSettingsMenu"]),
+        ("Live", ["GameSettingsMenu"]),
+
+        // The shop's tile for the offer wall appears together with the display's button.
+        ("Store", ["HudRevealLevels"]),
     ];
 
     [Fact]

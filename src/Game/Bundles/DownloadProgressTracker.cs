@@ -1,6 +1,4 @@
-using Game.Bundles;
-
-namespace Game.Shell;
+namespace Game.Bundles;
 
 /// <summary>Makes one progress of all the bundle downloads that run while it lives.</summary>
 public sealed class DownloadProgressTracker : IDisposable
