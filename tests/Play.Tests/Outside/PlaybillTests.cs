@@ -197,6 +197,26 @@ public sealed class PlaybillTests : OutsideGame
         Assert.Equal(["ad_opened", "ad_closed"], Tracked.Select(tracked => tracked.eventName));
     }
 
+    [Fact]
+    public void The_bills_come_in_turn_and_each_has_its_words()
+    {
+        Start();
+        var shops = new List<string>();
+        for (var turn = 0; turn <= Playbills.All.Count; turn++)
+        {
+            GameAds.TryShow(null);
+            var bill = Await<PlaybillPanel>();
+            Host.Run(seconds: turn, step: 0.25);
+            Look($"playbill-{turn}");
+            Assert.All([bill.shopText, bill.headlineText, bill.smallPrintText], text => Assert.NotEmpty(text.Value));
+            shops.Add(bill.shopText.Value);
+            bill.Close();
+            Host.Run(seconds: 0.5);
+        }
+
+        Assert.Equal([.. shops.Distinct(), shops[0]], shops);
+    }
+
     private void OpenBoost(string picture)
     {
         Click(Screen.officeSelector.boostAdIndicator!);
