@@ -14,6 +14,9 @@ namespace Play.Tests.Story;
 /// <summary>The fight between the question at the lamp and the rewards.</summary>
 public sealed class GloamingHourTests : StoryGame
 {
+    /// <summary>The names on the reward cards that have been dealt.</summary>
+    private readonly HashSet<string> _cards = [];
+
     private static int StageIndex => Simulation.ServerContent.currentStageIndex;
 
     [Fact]
@@ -31,6 +34,8 @@ public sealed class GloamingHourTests : StoryGame
 
         Assert.Equal((1000, "5"), (Fight.Score, panel.scoreBar.rewardCounter.Value));
         Assert.True(CloseAndCountBrass(panel) >= 100, "The parcel may hold more.");
+        Assert.Contains(_cards, card => card.Contains("Varrow") || card.Contains("Wick") || card.Contains("Odo"));
+        Assert.DoesNotContain(_cards, card => card.Contains("parcel", StringComparison.OrdinalIgnoreCase));
     }
 
     [Fact]
@@ -144,8 +149,12 @@ public sealed class GloamingHourTests : StoryGame
     private long CloseAndCountBrass(BossFightPanel panel)
     {
         Click(panel.closeButton!);
-        Await<ShootOutRewardMomentPanel>();
-        GoOnUntil(() => IsAtHome);
+        var moment = Await<ShootOutRewardMomentPanel>();
+        GoOnUntil(() =>
+        {
+            _cards.Add(moment.rewardItem.label!.Value);
+            return IsAtHome;
+        });
         Assert.Equal(1, StageIndex);
         Assert.Null(Runtime.Scenes.Find(BossFightPanel.SceneName));
         return Brass;
