@@ -26,6 +26,10 @@ public class TutoredGame : PlayedGame
 
     protected static SceneObject Target(string id) => Tutorials.GetTutorialObject(id)!;
 
+    /// <summary>Tells the tutorials of something that would take long to bring about.</summary>
+    protected static void Fire(string name, string stage) =>
+        Tutorials.StateMachineManager.FireEvent(new() { ["event"] = name, ["stage"] = stage });
+
     protected void StartTutored(HeadStart? start = null) => Start((start ?? new HeadStart()) with { WithTutorials = true });
 
     /// <summary>Runs until Varrow says something that begins so, and has arrived.</summary>

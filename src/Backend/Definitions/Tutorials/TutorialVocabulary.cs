@@ -44,7 +44,7 @@ internal static class TutorialVocabulary
         ["mask_generator"] = [Word("target").Required, Seconds("duration")],
         ["auto_highlight"] = [Integer("stage_index")],
         ["dialogue"] = [Word("actor_spine"), Speaker("speaker"), Flag("anchor_left"), Line("text").Required, Flag("hologram")],
-        ["goal_tooltip"] = [Goal("goal").Required, Line("header")],
+        ["goal_tooltip"] = [Goal("goal").Required, Line("header").Required],
 
         ["noop"] = [],
         ["pause"] = [Flag("pause")],

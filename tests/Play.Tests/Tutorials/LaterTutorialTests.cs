@@ -1,0 +1,161 @@
+using Backend;
+using Engine;
+using Engine.Hosting;
+using Game.Collection;
+using Game.Framework;
+using Game.Live;
+using Game.Store;
+using Game.Ui;
+using Play.Tests.Live;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>The invitations and lessons after the kiosk, as they are shipped.</summary>
+public sealed class LaterTutorialTests : TutoredGame
+{
+    private const string Shop = "MainHUDPanel:ShopButton";
+    private const string Guild = "MainHUDPanel:GuildButton";
+    private const string Machines = "MainHUDPanel:MachinesButton";
+    private const string FreeParcel = "ShopButton:listing.night_market.free_parcel";
+
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height)
+    {
+        Host.Resize(new Vector2(width, height));
+        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 3], IsAutomated = true });
+
+        Fire("generator_automated", "idle_stage.bakehouse");
+        Follow("The Night Market", Shop);
+        See("Open it", FreeParcel);
+        GoHome();
+        Assert.Empty(Speech);
+
+        Tap("IdleGoal:GoalComplete.1");
+        GoHome();
+        Follow("Remember those patches", Guild);
+        See("Pick a member");
+        Host.Tap(Key.Enter);
+        AgentDetailsPanel.OpenWith(Member("wick"), backAction: null);
+        See("Patches and a fee", "AgentDetailsPanel:Level");
+        GoHome();
+
+        Restart();
+        foreach (var tab in new[] { Guild, Shop })
+        {
+            GoHome();
+            Tap(tab);
+            Host.Run(2, Stride);
+            Assert.Empty(Speech);
+        }
+    }
+
+    [Fact]
+    public void Clock_row_leads_to_outfits_machines_and_swaps()
+    {
+        StartTutored(new HeadStart("clock_row", "500 brass") { Claimed = [5, 0, 2], IsAutomated = true });
+
+        Tap("IdleGoal:GoalComplete.0");
+        GoHome();
+        Follow("Those spare parts", Machines);
+        See("Spare parts and a fee", "GeneratorUpgradeButtons:0");
+        GoHome();
+
+        GiveGlim(2_000_000_000);
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(58);
+        GoHome();
+        Tap("IdleGoal:GoalComplete.2");
+        GoHome();
+        Follow("Pim has been made", Guild);
+        Dismiss("Pick a member");
+        AgentDetailsPanel.OpenWith(Member("pim"), backAction: null);
+        Dismiss("Patches and a fee");
+        Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        See("Trimmings make");
+        GoHome();
+
+        Assert.False(Tutorials.HasCommands);
+    }
+
+    [Fact]
+    public void The_first_swap_is_explained()
+    {
+        StartTutored(new HeadStart("glasshouse", "500 brass") { IsAutomated = true });
+        GoHome();
+
+        Click(Screen.officeSelector.tradeButton!);
+
+        See("They want this", "TradePanel:Ask");
+    }
+
+    [Fact]
+    public void The_first_event_explains_its_prizes_and_its_curios()
+    {
+        StartTutored(new HeadStart("clock_row") { Claimed = [10], Events = HeadStartEvents.All });
+        GoHome();
+        Click(EventGame.EventButton);
+        Click(Await<EventEnterPanel>().startButton);
+        Await<InputPopupPanel>();
+        Host.Type("Moth");
+        Host.Tap(Key.Enter);
+        Host.RunUntil(() => EventGame.IsInEvent && !Panels.IsPanelOpen<EventTransitionPanel>(), step: Stride);
+        GoHome();
+
+        Tap("IdleGenerators:BuyGeneratorButton.0");
+        See("All the glim", "MainHUDPanel:EventProgress");
+        Host.Tap(Key.Enter);
+        Fire("generator_automated", "idle_stage.market_square");
+        See("Curios gather", "IdlePanel:DisplayCaseInfo");
+    }
+
+    [Fact]
+    public void Only_the_first_fight_waits_for_a_line()
+    {
+        StartTutored(new HeadStart("bakehouse") { Claimed = [99, 99, 99] });
+
+        var first = LightTheLamp();
+        Hear("Gloamlings");
+        var left = first.SecondsRemaining;
+        Host.Run(10, Stride);
+        Look("later-fight");
+        Assert.Equal(left, first.SecondsRemaining);
+        Assert.Equal(BossFight.GameState.Loading, first.gameState);
+        Dismiss("Gloamlings");
+        Host.RunUntil(() => first.SecondsRemaining < left, step: Stride);
+
+        Restart();
+        var second = LightTheLamp();
+        Host.RunUntil(() => second is { IsPlaying: true } && second.SecondsRemaining < left, step: Stride);
+        Assert.Empty(Speech);
+    }
+
+    private static Agent Member(string key) => ServiceManager.Resolve<Game.Online.GameServer.RootObjectStore>().All<Agent>()
+        .Single(agent => agent.Archetype!.full_resource_symbol == $"agent.{key}");
+
+    private BossFight LightTheLamp()
+    {
+        GoHome();
+        Tap("MainHUDPanel:AscensionButton");
+        Await<Game.IdleScreen.AscensionPopupPanel>();
+        Click("Light it");
+        Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsActive: true }, step: Stride);
+        return ServiceManager.Resolve<BossFight>();
+    }
+
+    private void See(string line, string? target = null)
+    {
+        Hear(line);
+        Host.Run(1, Stride);
+        Look($"later-{Host.ScreenSize.X}-{line.Replace(" ", "")}");
+        if (target is not null)
+            AssertPointsAt(target);
+    }
+
+    private void Follow(string line, string target)
+    {
+        See(line, target);
+        Tap(target);
+    }
+}

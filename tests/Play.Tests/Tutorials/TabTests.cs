@@ -1,0 +1,65 @@
+using Backend;
+using Game.Collection;
+using Game.Shell;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>The tabs that tutorials reveal come with their goal, and are there from then on whatever happens.</summary>
+public sealed class TabTests : TutoredGame
+{
+    private static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
+
+    private static (bool Guild, bool Machines) Tabs =>
+        (Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning);
+
+    /// <summary>Each is a first start on this computer, so the preferences know of no reveal.</summary>
+    [Theory]
+    [InlineData("bakehouse", 9, 3, false, false)]
+    [InlineData("bakehouse", 0, 4, true, false)]
+    [InlineData("clock_row", 5, 0, true, false)]
+    [InlineData("clock_row", 6, 0, true, true)]
+    [InlineData("glasshouse", 0, 0, true, true)]
+    public void A_save_has_the_tabs_that_its_goals_have_earned(string stage, int first, int second, bool guild, bool machines)
+    {
+        StartTutored(new HeadStart(stage) { Claimed = [first, second] });
+        Host.Run(1, Stride);
+
+        Assert.Equal((guild, machines), Tabs);
+        Assert.Empty(Speech);
+    }
+
+    [Theory]
+    [InlineData("invitation skipped")]
+    [InlineData("an earlier hint shows")]
+    [InlineData("an earlier hint waits")]
+    [InlineData("killed")]
+    public void The_guild_opens_with_its_goal(string mishap)
+    {
+        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 3], IsAutomated = true });
+        if (mishap == "invitation skipped")
+        {
+            AgentsListPanel.OpenWith(null);
+            Dismiss("Pick a member");
+        }
+
+        if (mishap.StartsWith("an earlier hint", StringComparison.Ordinal))
+        {
+            Display.gamesettingsButton.Owner.ActiveSelf = mishap.EndsWith("shows", StringComparison.Ordinal);
+            Fire("generator_automated", "idle_stage.bakehouse");
+        }
+
+        GoHome();
+        Assert.Equal(mishap.StartsWith("an earlier hint", StringComparison.Ordinal), Tutorials.HasCommands);
+        Assert.False(Tabs.Guild);
+
+        Tap("IdleGoal:GoalComplete.1");
+        if (mishap == "killed")
+        {
+            Host.RunUntil(() => Simulation.ServerContent.Goals[1].goalIndex == 4);
+            Restart();
+        }
+
+        GoHome();
+        Assert.Equal((true, false), Tabs);
+    }
+}
