@@ -85,7 +85,7 @@ public sealed class LaterTutorialTests : TutoredGame
         StartTutored(new HeadStart("glasshouse", "500 brass") { IsAutomated = true });
         GoHome();
 
-        Click(Screen.officeSelector.tradeButton!);
+        Click(Screen.officeSelector.tradeIndicator!);
 
         See("They want this", "TradePanel:Ask");
     }
