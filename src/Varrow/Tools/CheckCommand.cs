@@ -19,12 +19,13 @@ internal static class CheckCommand
         isInOrder &= Report("specimens", PlaySpecimens());
         if (!Report("definitions", DefinitionCheck.Run(AuthoredContent.Folder)))
         {
-            Console.WriteLine("art, panels, climb, events: not checked, because no backend starts with these definitions");
+            Console.WriteLine("art, panels, tutorials, climb, events: not checked, because no backend starts with these definitions");
             return 1;
         }
 
         isInOrder &= Report("art", ArtCheck.Run());
         isInOrder &= Report("panels", CheckPanels());
+        isInOrder &= Report("tutorials", TutorialCheck.Run(AuthoredContent.Folder));
         isInOrder &= isQuick || Report("climb", PlayClimb());
         isInOrder &= isQuick || Report("events", PlayEvents());
         return isInOrder ? 0 : 1;

@@ -30,10 +30,8 @@ internal sealed class PanelCheck
 
         findings.AddRange(PanelsWithoutRow().Select(type => $"{type.Name}: It has no row in UIPanelMapping_Game."));
         var check = new PanelCheck(game);
-        var tutorials = new TutorialCheck();
         foreach (var entry in UIPanelMapping.GetEntryList())
             findings.AddRange(ErrorsOf(entry.systemType.Name, () => check.Visit(entry.systemType)));
-        findings.AddRange(tutorials.Findings(AuthoredContent.Folder));
         return findings;
 
         IEnumerable<string> ErrorsOf(string subject, Action action)

@@ -1,5 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
+using Backend;
 using Game.Online.GameServer.Tutorial;
 using Game.Tutorial;
 using Game.Ui;
@@ -7,43 +8,70 @@ using Game.Ui;
 namespace Varrow.Tools;
 
 /// <summary>
-/// Checks what the backend cannot know of a tutorial: the panels that it names, and the objects that it points at. Make it in
-/// a started game, open every panel, and then ask for the findings. An id is known if it was registered or is authored.
+/// Checks what the backend cannot know of a tutorial: the panels that it names, and the objects that it points at. An id is known
+/// if it is authored in a panel, or registers when the panels that tutorials mention are opened.
 /// </summary>
 internal sealed class TutorialCheck
 {
+    /// <summary>The first stage in which everything has opened.</summary>
+    private const string Stage = "glasshouse";
+
     private static readonly string[] TargetAttributes = ["targets", "ui_highlights", "ui_triggers"];
     private static readonly string[] PanelAttributes = ["panel", "ui_panel_target"];
 
+    private readonly (string Origin, XAttribute Attribute)[] _attributes;
     private readonly HashSet<string> _ids;
 
-    public TutorialCheck()
+    /// <summary>Begins to note the ids of the game that is running.</summary>
+    /// <param name="contentFolder">The folder that holds <c>definitions</c>.</param>
+    public TutorialCheck(string contentFolder)
     {
+        var folder = Path.Combine(contentFolder, "definitions");
+        _attributes =
+        [
+            .. from path in Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+               let file = Path.GetRelativePath(folder, path).Replace('\\', '/')
+               from element in XElement.Load(path, LoadOptions.SetLineInfo).DescendantsAndSelf("tutorial").Descendants()
+               from attribute in element.Attributes()
+               select ($"{file}:{((IXmlLineInfo)element).LineNumber}", attribute),
+        ];
+
         var tutorials = Game.Tutorial.TutorialManager.Current;
         _ids = [.. tutorials.RegisteredIds];
         tutorials.OnTutorialIDRegistered += (id, _) => _ids.Add(id);
     }
 
-    /// <param name="contentFolder">The folder that holds <c>definitions</c>.</param>
-    public List<string> Findings(string contentFolder)
+    public static IReadOnlyList<string> Run(string contentFolder)
+    {
+        using var game = new HeadlessGame(new Vector2(552, 310));
+        game.Start(new HeadStart(Stage));
+        var check = new TutorialCheck(contentFolder);
+        foreach (var type in check.MentionedPanels().Where(type => UIMgr.Current.FindPanelIfExists(type) is not { IsOpen: true }))
+        {
+            var panel = game.Open(type);
+            game.Host.Run(seconds: 1, step: 0.1);
+            panel?.Close();
+        }
+
+        return check.Findings();
+    }
+
+    public List<string> Findings()
     {
         _ids.UnionWith(UIMgr.Current.AllPanels
             .SelectMany(panel => panel.Owner.GetAllInChildren<TutorialID>(includeInactive: true))
             .Select(marker => marker.AuthoredId));
-
-        var folder = Path.Combine(contentFolder, "definitions");
-        return
-        [
-            .. from file in Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-               from element in XElement.Load(file, LoadOptions.SetLineInfo).DescendantsAndSelf("tutorial").Descendants()
-               from problem in element.Attributes().SelectMany(ProblemsOf).Distinct()
-               select $"{Path.GetRelativePath(folder, file).Replace('\\', '/')}:{((IXmlLineInfo)element).LineNumber}: {problem}",
-        ];
+        var findings = _attributes.SelectMany(each => ProblemsOf(each.Attribute).Select(what => $"{each.Origin}: {what}"));
+        return [.. findings.Distinct()];
     }
 
     private static bool NamesTargets(XAttribute attribute) =>
         TargetAttributes.Contains(attribute.Name.LocalName)
         || attribute.Name == "target" && attribute.Parent!.Name == "mask_generator";
+
+    private IEnumerable<Type> MentionedPanels() =>
+        _attributes.SelectMany(each => each.Attribute.Value.Split(' ', ':')).Distinct()
+            .Select(TutorialUtils.FindTypeForName).OfType<Type>();
 
     private IEnumerable<string> ProblemsOf(XAttribute attribute)
     {

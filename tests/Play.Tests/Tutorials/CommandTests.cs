@@ -1,8 +1,11 @@
 using Engine;
+using Engine.Typography;
 using Engine.Widgets;
+using Game.Collection;
 using Game.Framework;
 using Game.Online.GameServer.Tutorial;
 using Game.Shell;
+using Game.Store;
 using Game.Tutorial;
 using Varrow.Tools;
 
@@ -118,6 +121,34 @@ public sealed class CommandTests : ScriptedGame
     }
 
     [Fact]
+    public void A_scene_plays_to_its_end_and_shop_and_guild_are_arranged_for_their_next_opening()
+    {
+        const string scene = """bundle="plot_dusk_01_before" asset="plot_dusk_01_before" """;
+        StartWith(
+            State("only", $"""
+                <force_first_agent agent="wick"/><next_shop_focus store_key="hard_currency"/>
+                <override_store key="loot_boxes" store="store.nowhere"/><override_store key="loot_boxes"/>
+                <preload_plotpoint {scene}/><play_plotpoint {scene}/><open_url url="https://example.org/"/>
+                """),
+            new("glasshouse") { WithStory = true, Claimed = [1], IsAutomated = true });
+        GoHome();
+        Next();
+        Host.RunUntil(() => !Panels.IsPanelHighestShown(Screen));
+        Assert.Empty(Host.OpenedLinks);
+        GoHome();
+        Assert.Single(Host.OpenedLinks);
+
+        AgentsListPanel.OpenWith(null);
+        var names = Await<AgentsListPanel>().Owner.GetAllInChildren<Text>().Where(label => label.Value is "Wick" or "Varrow");
+        Assert.Equal("Wick", names.MaxBy(label => 9 * label.Transform.WorldPosition.Y - label.Transform.WorldPosition.X)!.Value);
+        GoHome();
+        ShopPanel.OpenWith(null, null, null);
+        var shelves = Await<ShopPanel>().storeScroller.Content;
+        Host.Run(1);
+        Assert.True(shelves.Position.Y > 0);
+    }
+
+    [Fact]
     public void A_masked_highlight_ends_with_its_trigger_and_a_whole_mask_with_the_next_state()
     {
         Execute($"""<highlight ui_highlights="{BuyUnits}" ui_triggers="{BuyUnits} {Cog}"/><mask_until_next/>""");
@@ -168,7 +199,7 @@ public sealed class CommandTests : ScriptedGame
     {
         var content = Define(State("first", command) + State("last", """<open_url url="https://example.org/"/>"""));
         StartTutored(new("glasshouse"));
-        Assert.Contains($"tutorials/1_kiosk.xml:2: {finding}", new TutorialCheck().Findings(content));
+        Assert.Contains($"tutorials/1_kiosk.xml:2: {finding}", new TutorialCheck(content).Findings());
 
         Next();
         Assert.Equal(2, Panels.ActivePanels.Count);

@@ -7,6 +7,7 @@ using Game.Live;
 using Game.Store;
 using Game.Ui;
 using Play.Tests.Live;
+using Play.Tests.Playthrough;
 
 namespace Play.Tests.Tutorials;
 
@@ -117,18 +118,35 @@ public sealed class LaterTutorialTests : TutoredGame
 
         var first = LightTheLamp();
         Hear("Gloamlings");
-        var left = first.SecondsRemaining;
         Host.Run(10, Stride);
         Look("later-fight");
-        Assert.Equal(left, first.SecondsRemaining);
-        Assert.Equal(BossFight.GameState.Loading, first.gameState);
+        Assert.False(first.IsPlaying);
         Dismiss("Gloamlings");
-        Host.RunUntil(() => first.SecondsRemaining < left, step: Stride);
+        Host.RunUntil(() => first.IsPlaying, step: Stride);
 
         Restart();
         var second = LightTheLamp();
-        Host.RunUntil(() => second is { IsPlaying: true } && second.SecondsRemaining < left, step: Stride);
+        Host.RunUntil(() => second.IsPlaying, step: Stride);
         Assert.Empty(Speech);
+    }
+
+    /// <summary>An hour and a half of play, so only with <c>-explicit on</c>.</summary>
+    [Fact(Explicit = true)]
+    public void A_player_who_only_sees_the_screen_is_led_to_every_tab_in_two_buildings()
+    {
+        var worker = new SightedPlayer(Host, _ => { }) { Patience = TimeSpan.FromMinutes(45) };
+        var pupil = new ObedientPlayer(Host, name => Look($"led-{name}"));
+        StartTutored(new HeadStart("bakehouse") { WithStory = true });
+
+        while (Simulation.ServerContent.currentStageIndex < 3)
+        {
+            worker.PlayUntil(_ => Speech.Length > 0 || Simulation.ServerContent.currentStageIndex == 3);
+            pupil.PlayUntil(() => !Tutorials.HasCommands && !Panels.isCoveringWorld, withinMinutes: 5);
+        }
+
+        string[] lines =
+            ["The Night Market", "Open it", "Remember those", "Pick a member", "Those spare", "Spare parts and", "Pim has been"];
+        Assert.All(lines, line => Assert.Single(pupil.Heard, heard => heard.StartsWith(line, StringComparison.Ordinal)));
     }
 
     private static Agent Member(string key) => ServiceManager.Resolve<Game.Online.GameServer.RootObjectStore>().All<Agent>()

@@ -16,13 +16,13 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
     private static readonly string[] WaysOn =
         ["I accept", "Okay", "Automate", "Build", "Collect", "Welcome!", "Light it", "Strike a match", "On up the hill", "Go in"];
 
+    private string _lastSpeech = "";
+
     /// <summary>Whether it reaches things with Tab and presses them with Enter.</summary>
     public bool UsesKeyboard { get; init; }
 
     /// <summary>Varrow's lines, in the order in which they came.</summary>
     public List<string> Heard { get; } = [];
-
-    private string _lastSpeech = "";
 
     public void PlayUntil(Func<bool> isThere, double withinMinutes)
     {
@@ -59,12 +59,22 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
     {
         var arrow = Runtime.Scenes.FindAll<HighlightArrow>().FirstOrDefault()?.arrowTransform;
         var isAtHome = screen.IsAtHome || TutorialMaskPanel.IfLoaded is { IsOpen: true };
-        if (screen.Find("Okay") is not null || !isAtHome)
-            Use(screen.Find(WaysOn)?.Place ?? new Vector2(0.5f));
+        var isPointedAt = arrow is not null && TutoredGame.Speech.Length > 0;
+        if (screen.Find("Okay") is not null || !isAtHome && !isPointedAt)
+            GoOn(screen);
         else if (arrow is null || TutoredGame.Speech.Length == 0 && screen.Find("Claim") is not null)
             Use(screen.Find("Claim")?.Place);
         else
             Follow(arrow.ToWorld(new Vector2(0, -30)) / host.ScreenSize);
+    }
+
+    /// <summary>Takes the way that a panel offers. The tabs' screens offer none, and are left by the back key.</summary>
+    private void GoOn(Glance screen)
+    {
+        if (screen.Find(WaysOn) is null && screen.Find("Night market", "The guild", "Machines") is not null)
+            host.Tap(Key.Escape);
+        else
+            Use(screen.Find(WaysOn)?.Place ?? new Vector2(0.5f));
     }
 
     private void Follow(Vector2 place)

@@ -5,6 +5,7 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.Platform.Payments;
 using Game.Shell;
+using Game.Tutorial;
 using Game.Ui;
 
 namespace Game.Store;
@@ -72,6 +73,16 @@ public sealed partial class ShopPanel : UIPanel
 
     public void OnPurchase(IListingDisplay listingDisplay) => new PurchaseFlow(listingDisplay, this).Execute();
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (TutorialMaskPanel.IfLoaded is not { } mask)
+            return;
+
+        mask.TutorialStarted += OnTutorialStarted;
+        WhileAlive.Add(() => mask.TutorialStarted -= OnTutorialStarted);
+    }
+
     protected override void OnOpen()
     {
         bgMusic?.PlayOnce();
@@ -97,6 +108,13 @@ public sealed partial class ShopPanel : UIPanel
     protected override void OnCloseClicked() => CloseWith(_backAction);
 
     protected override void OnClose() => bgMusic?.Stop();
+
+    /// <summary>The shop covers the Home tab, so a mask that leaves only that would hold the player here.</summary>
+    private void OnTutorialStarted(string? targetId)
+    {
+        if (IsOpen && targetId == "MainHUDPanel:HQButton")
+            uiMgr.ClosePanel<TutorialMaskPanel>();
+    }
 
     /// <summary>
     /// A store that does not come must not keep the interface locked, so after a while the shop opens without it.
