@@ -5,6 +5,7 @@ using Game.Collection;
 using Game.Framework;
 using Game.Online.GameServer.Tutorial;
 using Game.Shell;
+using Game.Social;
 using Game.Store;
 using Game.Tutorial;
 using Varrow.Tools;
@@ -130,7 +131,7 @@ public sealed class CommandTests : ScriptedGame
                 <override_store key="loot_boxes" store="store.nowhere"/><override_store key="loot_boxes"/>
                 <preload_plotpoint {scene}/><play_plotpoint {scene}/><open_url url="https://example.org/"/>
                 """),
-            new("glasshouse") { WithStory = true, Claimed = [1], IsAutomated = true });
+            new("great_lamp") { WithStory = true, Claimed = [1], IsAutomated = true });
         GoHome();
         Next();
         Host.RunUntil(() => !Panels.IsPanelHighestShown(Screen));
@@ -146,6 +147,21 @@ public sealed class CommandTests : ScriptedGame
         var shelves = Await<ShopPanel>().storeScroller.Content;
         Host.Run(1);
         Assert.True(shelves.Position.Y > 0);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_player_who_has_not_rated_is_asked_to(bool hasRated)
+    {
+        StartWith(State("ask", """<prepare_ratings_prompt skip_if_rated="true"/><ratings_prompt/>""") + State("last"));
+        Runtime.Preferences.SetInt(AppReviewManager.RatingAgreedKey, hasRated ? 1 : 0);
+
+        Next();
+        Assert.Equal((!hasRated, hasRated), (Panels.IsPanelOpen<ReviewPromptPanel>(), Script.IsCompleted));
+        GoHome();
+
+        Assert.False(Tutorials.HasCommands);
     }
 
     [Fact]

@@ -20,10 +20,10 @@ public sealed class LaterTutorialTests : TutoredGame
     private const string FreeParcel = "ShopButton:listing.night_market.free_parcel";
 
     [Theory]
-    [InlineData(1024, 768)]
-    [InlineData(1280, 720)]
-    [InlineData(2560, 1080)]
-    public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height)
+    [InlineData(1024, 768, false)]
+    [InlineData(1280, 720, false)]
+    [InlineData(2560, 1080, true)]
+    public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height, bool opensParcel)
     {
         Host.Resize(new Vector2(width, height));
         StartTutored(new HeadStart("bakehouse") { Claimed = [0, 3], IsAutomated = true });
@@ -31,6 +31,9 @@ public sealed class LaterTutorialTests : TutoredGame
         Fire("generator_automated", "idle_stage.bakehouse");
         Follow("The Night Market", Shop);
         See("Open it", FreeParcel);
+        if (opensParcel)
+            Click("Open");
+        Assert.Equal(!opensParcel, Tutorials.HasCommands);
         GoHome();
         Assert.Empty(Speech);
 
