@@ -136,4 +136,36 @@ public sealed class RealtimeTests : BackendTest
         await listener.Ask("subscribe", listener.OwnChannel);
         Assert.Equal("disconnected", (await listener.Ask("unsubscribe", listener.OwnChannel)).Text("type"));
     }
+
+    [Fact]
+    public async Task A_grant_is_sent_to_every_new_subscription_until_it_is_acknowledged()
+    {
+        var client = await NewPlayer();
+        using var first = await Listener.Connect(Backend.Address, client);
+        await first.Ask("subscribe", first.OwnChannel);
+        Backend.Give(client.Id, "currency.soft_currency", 10);
+        await first.Next();
+
+        using var second = await Listener.Connect(Backend.Address, client);
+        await second.Ask("subscribe", second.OwnChannel);
+        var again = await second.NextGrant();
+
+        Assert.Equal(10, again.Single("character").List("wallet").Single().Int("quantity"));
+        await second.Ask("subscribe", second.OwnChannel);
+        Assert.Equal("disconnected", (await second.Ask("unsubscribe", second.OwnChannel)).Text("type"));
+    }
+
+    [Theory]
+    [InlineData("context != 'event.phase'", "announcements.refresh")]
+    [InlineData("context == 'nothing' || context == 'event.phase'", "event.phase")]
+    public async Task A_filter_holds_back_the_topics_that_do_not_match(string filter, string expected)
+    {
+        using var listener = await Listener.Connect(Backend.Address, await NewPlayer());
+        await listener.Ask($$"""{"op":"subscribe","channel":"{{listener.GameChannel}}","filter":"{{filter}}"}""");
+
+        foreach (var topic in new[] { "event.phase", "announcements.refresh" }.OrderBy(topic => topic == expected))
+            Backend.Broadcast(topic, new { });
+
+        Assert.Equal(expected, (await listener.Next())["message"]!.Text("context"));
+    }
 }

@@ -2,7 +2,6 @@ using Engine;
 using Engine.Platform;
 using Game.Framework;
 using Game.Idle;
-using Game.Online.GameServer;
 using Game.Online.Platform;
 using Varrow.Tools.Climb;
 
@@ -38,6 +37,8 @@ internal sealed class ChaosGame : ScreenlessGame
 
     public List<Mishap> Mishaps { get; } = [];
 
+    public Ledger Ledger => _ledger;
+
     public string Fingerprint => _saboteur.Fingerprint;
 
     protected override string GameServerAddress => $"{_saboteur.Address}/game/";
@@ -54,7 +55,6 @@ internal sealed class ChaosGame : ScreenlessGame
                 if (!_isPlaying)
                     StartAndAudit();
                 WatchAds();
-                UpgradeAGenerator();
                 player.TakeTurn();
                 if (Queue.IsIdle)
                     _ledger.AuditStage(this);
@@ -133,20 +133,6 @@ internal sealed class ChaosGame : ScreenlessGame
             .OnSuccess(_ => _knowsTheAdTimes = !_wasClockSetBack)
             .OnError(_ => { })
             .Send();
-    }
-
-    /// <summary>The sensible player raises agents and sews costumes, but leaves the generators alone.</summary>
-    private void UpgradeAGenerator()
-    {
-        var ready = Character.generatorUpgrades.Find(upgrade =>
-            upgrade.NextLevelCost is { cost.Missing: 0 } price && upgrade.Shards >= price.quantity);
-        if (ready is null)
-            return;
-
-        var isAnswered = false;
-        NetMsg.Post("idle/purchase_generator_level").Param("id", ready.id)
-            .OnSuccess(_ => isAnswered = true).OnError(ErrorLogger.HandleError).Send();
-        Await(() => isAnswered);
     }
 
     private void Surprise()

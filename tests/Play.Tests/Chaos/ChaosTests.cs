@@ -35,6 +35,7 @@ public sealed class ChaosTests
         Assert.All(tally, kind => Assert.True(kind.Value > 5));
         Assert.True(game.Operation.currentStageIndex >= 4);
         Assert.Contains(ChaosGame.Character.generatorUpgrades, upgrade => upgrade.Level > 1);
+        Assert.All([game.Ledger.ParcelsOpened, game.Ledger.Purchases, game.Ledger.Trades], count => Assert.True(count > 3));
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Xml.Linq;
+using Backend.Definitions;
+using Engine.Platform;
 using Microsoft.AspNetCore.WebUtilities;
 using Varrow.Tools.Climb;
 
@@ -8,7 +10,7 @@ namespace Play.Tests.Chaos;
 
 /// <summary>
 /// A third set of books. It enters each request that the backend has accepted, once, and takes prices, payouts and rewards
-/// from the <see cref="Rulebook"/>. Of the replies it believes nothing but which id is whose.
+/// from the <see cref="Rulebook"/>. Of the replies it believes only which id is whose, and what the dice decided.
 /// </summary>
 internal sealed partial class Ledger
 {
@@ -27,7 +29,13 @@ internal sealed partial class Ledger
     private double _balance;
     private double _turnover;
 
-    public Ledger() => BeginStage();
+    public Ledger()
+    {
+        // A parcel can hold things whose definitions the client has not asked for yet.
+        foreach (var (_, record) in DefinitionCheck.Records(ContentFolder.Shipped))
+            LearnIds(JsonNode.Parse(record.GetRawText()));
+        BeginStage();
+    }
 
     public int UnclaimedGifts => _unclaimedGlim.Count + _unclaimedNaps.Count;
 
@@ -47,6 +55,7 @@ internal sealed partial class Ledger
     public void Enter(string path, string form, string reply, double now)
     {
         var (fields, commands) = Read(form);
+        var answer = JsonNode.Parse(reply)!;
         commands.ForEach(Enter);
         switch (path)
         {
@@ -75,8 +84,18 @@ internal sealed partial class Ledger
             case "agent/purchase_level" or "agent/purchase_costume_level" or "idle/purchase_generator_level":
                 Raise(_rules[_names[(long)fields["id"]]]);
                 break;
+            case "resource/purchase_direct":
+                EnterPurchase(QueryHelpers.ParseQuery(form)["listing"]!, answer, now);
+                break;
+            case "trade/execute":
+                EnterTrade(answer);
+                break;
+            case "idle/collect_floating_ad":
+                Receive(Records(answer, "rewards").Single());
+                break;
         }
-        LearnIds(JsonNode.Parse(reply));
+        OpenParcels(answer);
+        LearnIds(answer);
     }
 
     /// <summary>For a game with no request under way, and no purchase unsent.</summary>
@@ -192,6 +211,12 @@ internal sealed partial class Ledger
     {
         foreach (var (id, quantity) in goods)
         {
+            if (_rules[id].Name == "parcel")
+            {
+                _parcelsOwed += quantity;
+                continue;
+            }
+
             var joins = quantity > 0 && _rules[id].Name.LocalName is "agent" or "costume" && _levels.TryAdd(id, 1);
             _quantities[id] = _quantities.GetValueOrDefault(id) + quantity - (joins ? 1 : 0);
         }
@@ -217,6 +242,10 @@ internal sealed partial class Ledger
                 break;
             case JsonObject operation when operation["generators"] is { } generators:
                 (_generatorIds, _goalIds) = (Ids(generators), Ids(operation["goals"]!));
+                LearnIds(operation["trade"]);
+                break;
+            case JsonObject trade when trade["ask"] is { } ask:
+                _ask = ((long)ask["id"]!, (int)ask["amount"]!);
                 break;
             case JsonObject record:
                 record.ToList().ForEach(member => LearnIds(member.Value));

@@ -6,7 +6,7 @@ internal enum Mishap
     ReplyLost,
     ReplyCutShort,
 
-    /// <summary>A request of the command queue arrives twice.</summary>
+    /// <summary>A request of the command queue, a purchase or a trade arrives twice.</summary>
     RequestRepeated,
 
     ClientKilledBeforeItsBatchArrives,

@@ -61,7 +61,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
         else
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
-        if (trick is Mishap.RequestRepeated && path.StartsWith("idle/", StringComparison.Ordinal))
+        if (trick is Mishap.RequestRepeated && (path.Split('/')[0] is "idle" or "trade" || path == "resource/purchase_direct"))
             Assert.Equal((status, reply), await PassOnAsync(call));
         if (path is "user" or "idle/ascend")
             _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort;

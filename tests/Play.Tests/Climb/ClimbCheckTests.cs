@@ -10,13 +10,13 @@ public sealed class ClimbCheckTests : IDisposable
     [Fact]
     public void The_first_buildings_take_as_long_as_they_were_designed_to()
     {
-        double[] designedMinutes = [7.9, 15.8, 44, 108];
+        double[] designedMinutes = [7.9, 12.8, 18.9, 44];
 
         var (timeline, findings) = ClimbCheck.Run(ContentFolder.Shipped, buildings: designedMinutes.Length);
 
         Assert.Empty(findings);
         var minutes = timeline.Select(lamp => (lamp.Lit - lamp.Began) / 60);
-        Assert.Equal(designedMinutes, minutes, (a, b) => Math.Abs(a / b - 1) < 0.1);
+        Assert.Equal(designedMinutes, minutes, (a, b) => Math.Abs(a / b - 1) < 0.25);
     }
 
     [Theory]

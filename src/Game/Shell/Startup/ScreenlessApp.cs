@@ -53,6 +53,8 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
     {
         ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new DialogRecorder(this));
         Initialize(typeof(ScreenlessApp).Assembly);
+        ServiceManager.ProvideWithDefaultContainer<Online.GameServer.Purchasing.PurchaseService>(
+            new Purchasing.PurchaseService());
         ProvideComponent<TickworkService>();
         Simulation = TickworkService.Current;
         Simulation.Presenter = this;

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Idle;
+using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Shell;
 using Tickwork;
@@ -97,6 +98,18 @@ internal class ScreenlessGame : IDisposable
             Frame(frames < 10 ? Instant : Tick);
         }
     }
+
+    /// <summary>Makes a request, and waits until it calls the action that it is given.</summary>
+    public void Ask(Action<Action> request)
+    {
+        var isAnswered = false;
+        request(() => isAnswered = true);
+        Await(() => isAnswered);
+    }
+
+    /// <summary>Sends a request and waits for its answer. A failure ends in the error dialog.</summary>
+    public void Ask(NetMsg.Builder request) =>
+        Ask(done => request.OnSuccess(_ => done()).OnError(ErrorLogger.HandleError).Send());
 
     /// <summary>
     /// Lets time pass in front of the game. A collection starts the next cycle when it is noticed, so long frames would earn

@@ -15,13 +15,18 @@ namespace Varrow.Tools.Climb;
 internal sealed class SensiblePlayer(ScreenlessGame game)
 {
     // The seconds that one action takes. Fight is all from the gloaming hour until the next building stands.
-    private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Fight = 50, BetweenTaps = 3;
+    private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Level = 5, Fight = 50;
+    private const double BetweenTaps = 3;
 
     private const double Hour = 3600, FirstSession = 3 * Hour, Session = Hour / 3, Day = 15 * Hour, Night = 8 * Hour;
 
-    /// <summary>Members are left at their first level until this stage.</summary>
-    private const int FirstStageOfTraining = 3;
+    /// <summary>The first stages in which the game shows its guild and market, and the upgrades of generators.</summary>
+    private const int FirstStageOfTraining = 1, FirstStageOfUpgrades = 2;
 
+    /// <summary>Which tier of its rewards every fight reaches, counted from 1.</summary>
+    private const int FightTier = 4;
+
+    private readonly Shopper _shopper = new(game);
     private double _nextTaps;
     private double _leaveAt = game.Now + FirstSession;
     private double _bedtime = game.Now + Day;
@@ -41,6 +46,8 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
         ClaimRewards();
         if (game.Stage.CanAscend())
             return;
+        if (game.Operation is { Archetype.IsEvent: false, currentStageIndex: >= FirstStageOfTraining })
+            _shopper.TakeTurn();
         if (game.Operation.currentStageIndex >= FirstStageOfTraining || game.Operation.Archetype!.IsEvent)
             Train();
         if (game.Now >= _nextTaps)
@@ -48,6 +55,11 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
         if (!game.Stage.activeGoals.Any(goal => goal is { canClaim: true }))
             Decide(new Prospects(game.Simulation));
     }
+
+    private static bool CanRaise(IShardUpgradable item) =>
+        item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
+
+    private static bool IsSmallChange(Cost cost) => cost.Currency?.quantity >= 4 * cost.amount;
 
     private static bool CanPay(Cost? cost) => cost?.Currency?.quantity >= cost?.amount;
 
@@ -73,7 +85,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
     private void ClaimRewards()
     {
         if (game.Operation.PendingUnitTargetRewards > 0)
-            Ask(done => UnitTargetController.ClaimRewards(game.Operation, 0, _ => done(), Restart, onCancel: done));
+            game.Ask(done => UnitTargetController.ClaimRewards(game.Operation, 0, _ => done(), Restart, onCancel: done));
 
         foreach (var goal in game.Stage.activeGoals.OfType<IGoal>().Where(goal => goal.canClaim).ToList())
         {
@@ -89,43 +101,45 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
     private void Ascend()
     {
         var (stage, tiers) = (game.Stage, game.Operation.ascensionRewards);
-        game.Simulation.ClientContent.Ascend(tiers[tiers.Length / 2].score);
+        game.Simulation.ClientContent.Ascend(tiers[Math.Min(FightTier, tiers.Length) - 1].score);
         game.Await(() => game.Stage != stage);
         game.Watch(Fight + Look);
     }
 
-    /// <summary>Spends patches, brass and trimmings, first on the members who help in this building.</summary>
+    /// <summary>Spends shards, currency and materials, first on the members who help in this building.</summary>
     private void Train()
     {
         var helpers = game.Operation.Generators.SelectMany(generator => generator.Archetype!.associatedAgents);
         var members = Me.collection.FindAll(agent => agent.ContentArchetypeId == game.Operation.ArchetypeId);
         foreach (var agent in members.OrderBy(agent => !helpers.Contains(agent.id)).ThenBy(agent => agent.Level).ToList())
         {
-            if (agent.NextLevelCost is { } price && agent.Shards >= price.quantity && CanPay(price.cost))
-                Pay(done => AgentController.PurchaseLevelUp(agent, done, ErrorLogger.HandleError));
+            if (!CanRaise(agent) || !helpers.Contains(agent.id) && !IsSmallChange(agent.NextLevelCost!.cost!))
+                continue;
+            game.Ask(done => AgentController.PurchaseLevelUp(agent, done, ErrorLogger.HandleError));
+            game.Watch(Level);
         }
 
         foreach (var (pattern, costume) in members.SelectMany(agent => agent.Costumes).ToList())
         {
             if (CanPay(costume is null ? pattern.unlock_cost : costume.next_level_cost))
-            {
-                Pay(done => AgentController.PurchaseCostumeLevelUp(pattern.id)
-                    .OnSuccess(_ => done()).OnError(ErrorLogger.HandleError).Send());
-            }
+                Pay(AgentController.PurchaseCostumeLevelUp(pattern.id));
         }
 
-        void Pay(Action<Action> request)
+        if (game.Operation.currentStageIndex < FirstStageOfUpgrades)
+            return;
+
+        // The last generator of a building makes the most.
+        foreach (var generator in Enumerable.Reverse(game.Stage.generators).Where(each => each.generatorSavedData.isPurchased))
         {
-            Ask(request);
-            game.Watch(Buy);
+            if (Me.generatorUpgrades.Find(each => each.Archetype == generator.generatorData) is { } upgrade && CanRaise(upgrade))
+                Pay(NetMsg.Post("idle/purchase_generator_level").Param("id", upgrade.id));
         }
-    }
 
-    private void Ask(Action<Action> request)
-    {
-        var isAnswered = false;
-        request(() => isAnswered = true);
-        game.Await(() => isAnswered);
+        void Pay(NetMsg.Builder request)
+        {
+            game.Ask(request);
+            game.Watch(Level);
+        }
     }
 
     private void EmptyMachines()

@@ -24,6 +24,6 @@ public sealed class TapJoyOfferWallBoxListingDisplay : Component
         hardCurrencyPileIcon.ImageRef = HARD_CURRENCY_PILE_ICON_IMAGEREF;
         titleText.Value = LanguageManager.Get("TapJoyListingText");
         purchaseText.Value = LanguageManager.Get("TapJoyListingButton");
-        button.Clicked.Add(() => UIMgr.Current.GotoPanel<SocialEngagementPopupPanel>());
+        button.Clicked.Add(SocialEngagementPopupPanel.OpenWith);
     }
 }

@@ -29,7 +29,7 @@ public sealed class TimeSkipListingDisplay : AbstractListingDisplay, IResourceCa
         Util.AutomatedPayoutPerSecond(TickworkService.Current.ClientContent) * seconds;
 
     public static Color GetCurrencyColor() =>
-        TickworkService.Current.ServerContent.GetActiveTheme()?.currencyMedium ?? DefaultCurrencyColor;
+        TickworkService.Current.ServerContent.GetActiveTheme()?.primaryLight ?? DefaultCurrencyColor;
 
     /// <summary>As RRGGBB.</summary>
     public static string GetCurrencyColorHex() => GetCurrencyColor().ToString()[1..7];
