@@ -22,7 +22,7 @@ public sealed class Listener(ClientWebSocket socket, JsonNode details) : IDispos
     /// <summary>Sends a frame and answers the next one that comes.</summary>
     public async Task<JsonNode> Ask(string frame)
     {
-        await socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, CancellationToken.None);
+        await Send(frame);
         return await Next();
     }
 
@@ -43,13 +43,18 @@ public sealed class Listener(ClientWebSocket socket, JsonNode details) : IDispos
         return JsonNode.Parse(frame.ToArray())!;
     }
 
-    /// <summary>The next frame, which must be a grant.</summary>
+    /// <summary>The next frame, which must be a grant. It is acknowledged.</summary>
     public async Task<Reply> NextGrant()
     {
-        var message = (await Next())["message"]!;
+        var frame = await Next();
+        var message = frame["message"]!;
         Assert.Equal("GAME_REWARD.ISSUED", message.Text("context"));
+        await Send($$"""{"op":"ack","id":{{frame.Id}}}""");
         return new Reply(200, message.Text("messageFull"));
     }
 
     public void Dispose() => socket.Dispose();
+
+    private Task Send(string frame) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, CancellationToken.None);
 }

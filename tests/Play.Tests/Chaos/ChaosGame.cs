@@ -2,6 +2,7 @@ using Engine;
 using Engine.Platform;
 using Game.Framework;
 using Game.Idle;
+using Game.Online.GameServer;
 using Game.Online.Platform;
 using Varrow.Tools.Climb;
 
@@ -47,7 +48,7 @@ internal sealed class ChaosGame : ScreenlessGame
 
     public void Play(TimeSpan time)
     {
-        var player = new SensiblePlayer(this);
+        var player = new SensiblePlayer(this, catchesGifts: false);
         while (Now < time.TotalSeconds)
         {
             try

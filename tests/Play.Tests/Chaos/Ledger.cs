@@ -90,9 +90,6 @@ internal sealed partial class Ledger
             case "trade/execute":
                 EnterTrade(answer);
                 break;
-            case "idle/collect_floating_ad":
-                Receive(Records(answer, "rewards").Single());
-                break;
         }
         OpenParcels(answer);
         LearnIds(answer);

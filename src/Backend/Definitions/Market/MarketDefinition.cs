@@ -15,12 +15,12 @@ internal sealed class MarketDefinition
 
         if (source.Catalog.All<MarketDefinition>().Any(other => other.Operation == Operation))
             throw source.Problem($"{Operation.Symbol} has a market already");
-        if (Repeated(Stores.Select(store => store.Key)) is { } key)
-            throw source.Problem($"there are two stores with the key \"{key}\"");
+        if (Second(Stores, store => store.Key) is { } section)
+            throw source.Problem($"there are two stores for the section \"{section.Key}\"");
 
         // A purchase on the platform names only the listing.
-        if (Repeated(Stores.SelectMany(store => store.Listings).Select(listing => listing.Symbol)) is { } symbol)
-            throw source.Problem($"there are two listings {symbol}");
+        if (Second(Stores.SelectMany(store => store.Listings), listing => listing.Symbol) is { } twin)
+            throw new InvalidDataException($"{twin.Origin}: <listing>: there is a {twin.Symbol} already");
     }
 
     public OperationDefinition Operation { get; }
@@ -32,6 +32,7 @@ internal sealed class MarketDefinition
 
     public SwapDefinition? Swap { get; }
 
-    private static string? Repeated(IEnumerable<string> names) =>
-        names.CountBy(name => name).FirstOrDefault(count => count.Value > 1).Key;
+    /// <summary>The first item whose name an earlier one has, if there is one.</summary>
+    private static T? Second<T>(IEnumerable<T> items, Func<T, string> name) =>
+        items.GroupBy(name).SelectMany(same => same.Skip(1)).FirstOrDefault();
 }

@@ -12,7 +12,9 @@ namespace Varrow.Tools.Climb;
 /// Looks, acts and waits at the pace of a person, and buys what <see cref="Prospects"/> advises. The first session is long;
 /// after it come twenty minutes of each hour, and a night's sleep. It holds on to nothing of the game between two turns.
 /// </summary>
-internal sealed class SensiblePlayer(ScreenlessGame game)
+/// <param name="game">What is played.</param>
+/// <param name="catchesGifts">False leaves the floating gifts to the caller.</param>
+internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = true)
 {
     // The seconds that one action takes. Fight is all from the gloaming hour until the next building stands.
     private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Level = 5, Fight = 50;
@@ -26,7 +28,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game)
     /// <summary>Which tier of its rewards every fight reaches, counted from 1.</summary>
     private const int FightTier = 4;
 
-    private readonly Shopper _shopper = new(game);
+    private readonly Shopper _shopper = new(game, catchesGifts);
     private double _nextTaps;
     private double _leaveAt = game.Now + FirstSession;
     private double _bedtime = game.Now + Day;

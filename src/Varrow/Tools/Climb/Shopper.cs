@@ -14,7 +14,7 @@ namespace Varrow.Tools.Climb;
 /// The sensible player at the market: takes what is free, trades, and spends what the game has paid. It never goes to the
 /// till, never watches an ad, and catches every second floating gift.
 /// </summary>
-internal sealed class Shopper(ScreenlessGame game)
+internal sealed class Shopper(ScreenlessGame game, bool catchesGifts)
 {
     // The seconds that one action takes.
     private const double OpenBox = 10, Buy = 5, Trade = 8, Catch = 3;
@@ -74,7 +74,7 @@ internal sealed class Shopper(ScreenlessGame game)
 
     private void CatchGift()
     {
-        if (game.Now < _nextGift || game.Operation.floatingAd is not { respawnIn.IsIncomplete: false })
+        if (!catchesGifts || game.Now < _nextGift || game.Operation.floatingAd is not { respawnIn.IsComplete: true })
             return;
 
         _nextGift = game.Now + BetweenGifts;

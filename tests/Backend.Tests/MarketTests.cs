@@ -1,0 +1,149 @@
+using Backend.Definitions;
+
+namespace Backend.Tests;
+
+public sealed class MarketTests : MarketTest
+{
+    private const double Hour = 3600;
+
+    [Fact]
+    public async Task The_free_parcel_waits_across_a_restart_and_a_clock_set_back()
+    {
+        var client = await NewPlayer(new HeadStart("bakehouse"));
+        Assert.Equal(Listing("free_parcel"), Assert.Single(await Listings(client)).Text("symbol"));
+
+        await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
+        Clock.Now += 100;
+        await Restart();
+        await client.LogIn();
+        Clock.Now -= Hour;
+
+        Assert.Equal(200, Assert.Single(await Listings(client)).Int("secondsRemain"));
+        await Buy(client, "loot_boxes", Listing("free_parcel")).Refused(409, "NotReadyError");
+        Clock.Now += 200;
+        await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
+    }
+
+    [Fact]
+    public async Task A_repeated_request_is_charged_once_and_rolled_once()
+    {
+        var client = await NewPlayer(new HeadStart("observatory", "20 sunstone"));
+
+        client.RequestId = "one";
+        var first = await Buy(client, "loot_boxes", Listing("good_parcel")).Ok();
+        var second = await Buy(client, "loot_boxes", Listing("good_parcel")).Ok();
+        client.RequestId = null;
+
+        Assert.Equal(first.Text, second.Text);
+        Assert.Equal(12, await Held(client, Sunstone));
+    }
+
+    [Fact]
+    public async Task Parcels_hold_what_their_odds_say_and_bring_no_stranger()
+    {
+        const int Parcels = 400;
+        await Restart(options => options with { Seed = 5 });
+        var client = await NewPlayer(new HeadStart("clock_row"));
+        var members = client.Mirror.All("agent").Select(agent => agent.Id).ToList();
+        var odds = (await client.Post("resource/drop_rates", "symbol=loot_box.small_parcel&").Ok()).Single("drop_rates");
+        var rows = odds.AsArray().SelectMany(row => row!["sub_table"]?.AsArray().ToArray() ?? [row]).OfType<JsonNode>().ToList();
+
+        Backend.Give(client.Id, "loot_box.small_parcel", Parcels);
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+        var drops = (await listener.NextGrant()).Single("loot_box_result").List("rewards");
+
+        var rarities = new Dictionary<long, int>();
+        foreach (var name in new[] { "varrow", "wick", "odo", "maple", "tansy", "sable" })
+        {
+            var member = await client.Lookup($"agent.{name}");
+            rarities[member.Id] = member.Int("rarity");
+        }
+
+        Assert.Equal(drops.Count, Parcels * rows.Sum(row => row.Number("chance")), precision: 6);
+        Assert.All(rows, row =>
+        {
+            var amounts = drops.Where(drop => IsOf(row, drop.Long("resource_id"))).Select(drop => drop.Int("quantity")).ToList();
+            var chance = row.Number("chance");
+            Assert.Equal(Parcels * chance, amounts.Count, tolerance: 4 * Math.Sqrt(Parcels * chance * (1 - chance)));
+            Assert.Equal((row.Int("min_quantity"), row.Int("max_quantity")), (amounts.Min(), amounts.Max()));
+        });
+        await client.LogIn();
+        Assert.Equal(members.Order(), client.Mirror.All("agent").Select(agent => agent.Id).Order());
+
+        bool IsOf(JsonNode row, long id) => row["reward"] is { } reward
+            ? reward.Long("resource_id") == id
+            : members.Contains(id) && rarities[id] == row.Int("rarity");
+    }
+
+    [Fact]
+    public async Task The_shelf_raises_its_price_and_is_restocked_at_midnight()
+    {
+        const string Shelf = "shards.clock_row";
+        var client = await NewPlayer(new HeadStart("clock_row", "1000 brass"));
+        var card = (await Listings(client, Shelf))[0];
+        var price = card["offer"]!["price"]!.Int("amount");
+
+        await Buy(client, Shelf, card.Text("symbol")).Ok();
+        await Buy(client, Shelf, card.Text("symbol")).Ok();
+        Clock.Now += (await Stores(client)).Single(store => store.Text("symbol") == Store(Shelf)).Number("secondsRemain");
+
+        Assert.Equal(0, Clock.Now % (24 * Hour));
+        await Buy(client, Shelf, card.Text("symbol")).Refused(404, "NotOnSaleError");
+        Assert.Equal(price, (await Listings(client, Shelf))[0]["offer"]!["price"]!.Int("amount"));
+        Assert.Equal(1000 - price - 2 * price, await Held(client, Brass));
+    }
+
+    [Theory]
+    [InlineData("loot_boxes", "grand_parcel", 409)] // too dear
+    [InlineData("time_skips", "short_nap", 409)] // nothing runs by itself
+    [InlineData("time_skips", "proper_sleep", 404)] // not open yet
+    [InlineData("time_skips", "good_parcel", 404)] // of another store
+    [InlineData("hard_currency", "handful", 409)] // of the till
+    [InlineData("special_offer", "on_the_house", 409)] // for the coupon
+    [InlineData("special_offer", "hamper.glasshouse.0", 404)] // of an earlier building
+    public async Task A_purchase_that_is_not_on_offer_costs_nothing(string section, string listing, int status)
+    {
+        var client = await NewPlayer(new HeadStart("harbour_kiosk_again", "19 sunstone"));
+
+        await Buy(client, section, Listing(listing)).Refused(status);
+
+        Assert.Equal(19, await Held(client, Sunstone));
+    }
+
+    [Fact]
+    public async Task A_trade_is_made_once_and_the_next_comes_after_its_wait()
+    {
+        var client = await NewPlayer(new HeadStart("glasshouse", "1000 brass"));
+        var trade = client.Content["trade"]!;
+        var id = Field("id", trade.Id);
+
+        await client.Post("trade/execute", id + "index=3&").Refused(400);
+        var received = (await client.Post("trade/execute", id + "index=0&").Ok()).Single("rewards")[0]!;
+        await client.Post("trade/execute", id + "index=0&").Refused(409);
+
+        Assert.Equal(trade.List("receives")[0].Id, received.Long("resource_id"));
+        Assert.Equal(1000 - trade["ask"]!.Int("amount"), await Held(client, Brass));
+        await NextComesAfter(600);
+        await client.Post("trade/dismiss", id).Ok();
+        await NextComesAfter(300);
+
+        async Task NextComesAfter(int seconds)
+        {
+            Clock.Now += seconds - 1;
+            await client.Post("trade/populate", id).Refused(409);
+            Clock.Now++;
+            await client.Post("trade/populate", id).Ok();
+        }
+    }
+
+    [Theory]
+    [InlineData("market.xml", "gives=\"1 good_parcel\"", "gives=\"1 god_parcel\"", "market.xml:10: ")]
+    [InlineData("market.xml", "after=\"glasshouse.1.5\"", "after=\"glasshouse.1.55\"", "market.xml:10: ")]
+    [InlineData("market.xml", "id=\"grand_parcel\"", "id=\"good_parcel\"", "market.xml:12: ")]
+    [InlineData("market.xml", "price=\"8 sunstone\"", "price=\"8 sunstone\" sku=\"till.jar\"", "market.xml:10: ")]
+    [InlineData("parcels.xml", "chance=\"40\"", "chance=\"41\"", "parcels.xml:3: ")]
+    [InlineData("parcels.xml", "amount=\"4-6 measures\"", "amount=\"6-4 measures\"", "parcels.xml:4: ")]
+    public void A_wrong_listing_or_table_is_reported_with_its_line(string file, string text, string edit, string expected) =>
+        Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
+}

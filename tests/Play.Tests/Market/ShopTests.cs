@@ -1,0 +1,209 @@
+using Backend;
+using Engine;
+using Game.Collection;
+using Game.Currency;
+using Game.Framework;
+using Game.Online.Platform.Payments;
+using Game.Rewards;
+using Game.Store;
+using Game.Ui;
+using static Play.Tests.Hud.HudGame;
+using static Play.Tests.Market.MarketGame;
+using static Play.Tests.PlayedGame;
+
+namespace Play.Tests.Market;
+
+public sealed class ShopTests
+{
+    private static readonly HeadStart Late = new("glasshouse_again", "2000 brass, 30 sunstone") { IsAutomated = true };
+
+    private static bool IsLocked => Panels.IsAnyUILocked;
+
+    [Fact]
+    public void The_free_parcel_shows_what_it_paid_and_comes_back_by_itself()
+    {
+        using var game = new MarketGame(new("bakehouse"));
+        game.EnterShop("first-market");
+
+        game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
+        var cards = game.Unpack();
+        game.See<ShopPanel>("first-market-waiting");
+
+        Assert.Contains(cards, card => card.Contains($"{Held(CurrencySymbols.Soft)}") && card.Contains("Brass"));
+        Assert.False(Card<TimerLootBoxListingDisplay>("free_parcel")!.Listing!.active);
+        game.Host.Run(seconds: 300, step: 1);
+        Assert.True(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton is { IsRunning: true, Interactable: true });
+    }
+
+    [Fact]
+    public void A_parcel_tells_its_odds_and_asks_before_sunstones_are_spent()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop("market");
+        var card = Card<PurchasableLootBoxListingDisplay>("grand_parcel")!;
+
+        game.Click(card.dropRatePopupButton);
+        var odds = game.See<DropRatePopupPanel>("odds");
+        Assert.Contains("25.00%", Read(odds));
+        game.Click(odds.closeButton!);
+        game.See<ShopPanel>();
+        game.Click(card.buyButton);
+        game.See<ConfirmationPopupPanel>("question");
+        game.Click("Buy");
+
+        Assert.True(game.Unpack().Count >= 4);
+        Assert.Equal(10, Sunstones);
+    }
+
+    [Fact]
+    public void Patches_cost_more_each_time_and_the_popup_stays_for_the_next()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
+        var popup = game.See<ShardPopupPanel>("patches");
+
+        foreach (var price in new[] { "480", "960" })
+        {
+            Assert.Equal(price, popup.currencyAmount.Value);
+            game.Click(popup.btnPurchase);
+            game.See<ShardPopupPanel>();
+        }
+        game.Click(popup.btnPurchase);
+        game.Host.Run(seconds: 1);
+        game.Look("too-dear");
+
+        Assert.Equal(2000 - 480 - 960, Held(CurrencySymbols.Soft));
+        Assert.False(IsLocked);
+    }
+
+    [Fact]
+    public void A_nap_pays_its_estimate_and_leaves_the_shelf()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        var card = Card<TimeSkipListingDisplay>("proper_sleep")!;
+        game.ScrollTo(card);
+        game.Look("naps");
+        var before = Simulation.ServerContent.amount;
+        var estimate = TimeSkipListingDisplay.CalculateCurrencyGained(seconds: 12 * 3600);
+
+        game.Click(card.purchaseButton);
+        game.See<ConfirmationPopupPanel>("nap-question");
+        game.Click("Buy");
+        game.Host.Run(seconds: 5, step: 0.1);
+
+        Assert.Equal(1, (Simulation.ServerContent.amount - before) / estimate, tolerance: 0.01);
+        Assert.Null(Card<TimeSkipListingDisplay>("proper_sleep"));
+        Assert.Equal(5, Sunstones);
+    }
+
+    [Fact]
+    public void The_till_sells_only_when_it_is_rung_and_never_keeps_the_screen()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        game.ScrollTo(Card<CurrencyPackDisplay>("handful")!);
+        game.Look("till-shelf");
+
+        game.Click(AtTheTill().leaveButton);
+        game.See<ShopPanel>();
+
+        ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":true}""");
+        game.Click(AtTheTill().ringButton);
+        game.Host.Run(seconds: 1.5);
+        game.Look("declined");
+        Assert.Equal((30, false), (Sunstones, IsLocked));
+        Panels.ActivePanels.Last(panel => panel is QuestionPopup or ErrorPanel).Close();
+        game.See<ShopPanel>();
+
+        ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":false}""");
+        game.Click(AtTheTill().ringButton);
+        game.See<RewardPopupPanel>("till-reward");
+        Assert.Equal(35, Sunstones);
+        game.Restart();
+        Assert.Equal(35, Sunstones);
+
+        TillPanel AtTheTill()
+        {
+            game.Click(Card<CurrencyPackDisplay>("handful")!.purchaseButton);
+            return game.See<TillPanel>("till");
+        }
+    }
+
+    [Fact]
+    public void A_purchase_without_a_server_says_so_and_frees_the_screen()
+    {
+        using var game = new MarketGame(new("bakehouse"));
+        game.EnterShop();
+        game.StopBackend();
+
+        game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
+        game.Host.Run(seconds: 2);
+        game.Look("no-server");
+
+        Assert.False(IsLocked);
+        Assert.Contains(LanguageManager.Get("StorePurchaseErrorTitle"), Panels.ActivePanels.SelectMany(Read));
+        game.TakeErrors();
+    }
+
+    [Fact]
+    public void The_chit_pays_for_its_offer_and_the_next_offer_takes_its_button()
+    {
+        using var game = new MarketGame(Late with { Claimed = [6] });
+
+        game.Click(Display.specialOfferButton.Button);
+        game.Click(game.See<OfferPanel>("chit").purchaseButton);
+        game.Unpack();
+        game.ReturnToTheBuilding();
+        game.Look("hud");
+        game.Click(Display.specialOfferButton.Button);
+
+        Assert.Contains("Hamper", Read(game.See<OfferPanel>("hamper")));
+        Assert.Equal(30, Sunstones);
+    }
+
+    [Fact]
+    public void Buying_the_last_machine_brings_an_offer_whose_clock_outlasts_a_restart()
+    {
+        using var game = new MarketGame(new("glasshouse", "5 sunstone, dravella level 1"));
+        game.Host.Run(seconds: 1);
+        var vault = Stage.generators[^1];
+        for (var gift = 0.0; gift < vault.costToBuy; gift += int.MaxValue)
+            game.GiveGlim(int.MaxValue);
+        game.ReturnToTheBuilding();
+
+        vault.Buy();
+        game.Await<OfferInterruptPanel>();
+        game.Host.Run(seconds: 1.5);
+        game.Look("interruption");
+        game.See<OfferPanel>("a-hand");
+        game.Quit(awayFor: TimeSpan.FromMinutes(10));
+        game.Start();
+        game.ReturnToTheBuilding();
+
+        Assert.True(Display.automationOfferButton.IsRunning);
+        Assert.InRange(Offer.TimeRemaining(StoreService.Current.FindMostRecentAutomationOffer()!.listing), 1100, 1200);
+    }
+
+    [Fact]
+    public void A_swap_gives_what_was_chosen_and_is_back_after_its_wait()
+    {
+        using var game = new MarketGame(new("glasshouse", "500 brass") { IsAutomated = true });
+        var indicator = Screen.Owner.GetInChildren<TradeIndicator>()!;
+        var trade = Simulation.ServerContent.trade!;
+        var (price, chosen) = (trade.ask!.amount, trade.receives[^1]);
+
+        game.Look("swap-indicator");
+        game.Click(indicator.button);
+        var panel = game.See<TradePanel>("swap");
+        game.Click(panel.receiveEntries[^1].toggle);
+        game.Click(panel.confirmButton);
+        game.ReturnToTheBuilding();
+
+        Assert.Equal((500 - price, chosen.amount), (Held(CurrencySymbols.Soft), chosen.CurrentQuantity));
+        Assert.False(indicator.IsRunning);
+        game.Host.Run(seconds: 602, step: 1);
+        Assert.True(indicator.IsRunning);
+    }
+}
