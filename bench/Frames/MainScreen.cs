@@ -1,4 +1,5 @@
 using System.Globalization;
+using Backend;
 using BenchmarkDotNet.Attributes;
 using Engine;
 using Engine.Authoring;
@@ -7,6 +8,7 @@ using Game.Bundles;
 using Game.Framework;
 using Game.Live;
 using Game.Shell;
+using Game.Store;
 using Play.Tests.Playthrough;
 using SkiaSharp;
 using Varrow.Tools;
@@ -16,7 +18,7 @@ namespace Bench.Frames;
 /// <summary>
 /// The real main screen at 1280 × 720, late in the first building. Goals: a frame in software within 33 ms, scrolling no more
 /// than 1.3 of that; without the pixels, which is what a graphics card leaves to the processor, under 0.2; and the busiest wave
-/// of the gloaming hour no more than 1.5.
+/// of the gloaming hour and the fully stocked market no more than 1.5.
 /// </summary>
 [MemoryDiagnoser]
 public class MainScreen
@@ -33,13 +35,7 @@ public class MainScreen
     [GlobalSetup]
     public void Start()
     {
-        // The player who gets it there reads only English.
-        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
-        TypeCatalog.Register(typeof(HeadlessGame).Assembly);
-        GameSession.RegisterTypes();
-        _pixels = _surface.Canvas;
-        _game = new HeadlessGame(new Vector2(Width, Height));
-        _game.Start();
+        Boot(new HeadStart());
         new SightedPlayer(Host, takePicture: _ => { }).PlayUntil(screen => screen.IsLateInTheFirstBuilding);
         Host.MovePointer(Host.ScreenSize / 2);
         Host.TurnWheel(new Vector2(0, 20));
@@ -61,6 +57,14 @@ public class MainScreen
         config.waves = [config.waves[^1]];
         config.waves[0].config.enemiesToComplete = int.MaxValue;
         Host.Run(seconds: 8);
+    }
+
+    [GlobalSetup(Target = nameof(Market))]
+    public void StartMarket()
+    {
+        Boot(new HeadStart("glasshouse_again", "2000 brass, 30 sunstone") { IsAutomated = true });
+        ShopPanel.OpenWith(backAction: null, onOpened: null, focusOnStore: null);
+        Host.Run(seconds: 3);
     }
 
     [GlobalCleanup]
@@ -95,6 +99,20 @@ public class MainScreen
             Runtime.Renderer.Draw(_pixels);
             Run(FramesForAClick - 1, _pixels);
         }
+    }
+
+    [Benchmark(OperationsPerInvoke = Frames)]
+    public void Market() => Run(Frames, _pixels);
+
+    private void Boot(HeadStart start)
+    {
+        // The player who gets it there reads only English.
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
+        TypeCatalog.Register(typeof(HeadlessGame).Assembly);
+        GameSession.RegisterTypes();
+        _pixels = _surface.Canvas;
+        _game = new HeadlessGame(new Vector2(Width, Height));
+        _game.Start(start);
     }
 
     private void Run(int frames, SKCanvas canvas)

@@ -17,7 +17,7 @@ internal sealed class StoreDefinition
     {
         Key = source.Text("section");
         if (!Keys.Contains(Key))
-            throw source.Problem($"\"key\" must be one of {string.Join(", ", Keys)}, but is \"{Key}\"");
+            throw source.Problem($"\"section\" must be one of {string.Join(", ", Keys)}, but is \"{Key}\"");
 
         Title = source.Has("title") ? source.Localized("title") : null;
         Listings = [.. source.Children("listing").Select(listing => new ListingDefinition(listing, marketKey, Key))];

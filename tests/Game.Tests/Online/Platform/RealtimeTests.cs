@@ -37,6 +37,38 @@ public sealed class RealtimeTests : IDisposable
     }
 
     [Fact]
+    public void The_channel_can_be_opened_anew_and_then_delivers_each_message_once()
+    {
+        Connect();
+        Manager.Reset();
+        Manager.SubscribeToProvider();
+        RunUntil(() => Manager.NumActiveChannels == 3);
+        Manager.SubscribeToProvider();
+        _game.Host.Run(seconds: 2);
+
+        _game.Server.Broadcast("news", 1);
+        _game.Host.Run(seconds: 3);
+
+        Assert.Equal(["1"], _heard);
+    }
+
+    [Fact]
+    public void A_key_that_is_refused_is_fetched_again()
+    {
+        Connect();
+
+        // The platform keeps only a player's newest keys.
+        for (var count = 0; count < 40; count++)
+            _game.Await(BackendGame.Platform.RealtimeNotificationService.GetSubscriberDetails());
+        _game.StopBackend();
+        _game.StartBackend();
+        BackendGame.Platform.Notification.Subscribe("GAME_REWARD.ISSUED", _ => _heard.Add("gift"));
+        _game.Server.Give(BackendGame.Platform.User.id, "agent.wick", 1);
+
+        RunUntil(() => _heard is ["gift"]);
+    }
+
+    [Fact]
     public void Without_a_window_a_message_arrives_in_the_same_frame_in_every_run()
     {
         var first = FramesOfArrival();
