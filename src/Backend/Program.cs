@@ -6,7 +6,9 @@ namespace Backend;
 /// <summary>Runs the backend alone, until it is interrupted.</summary>
 internal static class Program
 {
-    private const string Usage = "Options: --port N  --data FOLDER  --content FOLDER  --bundles FOLDER  --seed N  --cheats";
+    private const string Usage =
+        "Options: --port N  --data FOLDER  --content FOLDER  --bundles FOLDER  --seed N  --admin ID  --cheats";
+
     private const int DefaultPort = 5870;
 
     private static async Task<int> Main(string[] args)
@@ -39,6 +41,7 @@ internal static class Program
                 "--content" => options with { ContentFolder = Value() },
                 "--bundles" => options with { BundleFolder = Value() },
                 "--seed" => options with { Seed = int.Parse(Value(), CultureInfo.InvariantCulture) },
+                "--admin" => options with { Admins = [.. options.Admins, long.Parse(Value(), CultureInfo.InvariantCulture)] },
                 "--cheats" => options with { AllowCheats = true },
                 _ => throw new FormatException($"There is no option {name}. {Usage}"),
             };
@@ -47,6 +50,8 @@ internal static class Program
                 args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
         }
 
+        if (options.AllowCheats)
+            Console.Error.WriteLine("Warning: with --cheats every player is an administrator.");
         return options;
     }
 

@@ -12,13 +12,14 @@ internal sealed class OwnBackend : IDisposable
     private readonly BackendOptions _options;
     private Task<LocalBackend> _starting;
 
-    public OwnBackend(UserFolders folders, TimeProvider clock, int seed)
+    public OwnBackend(UserFolders folders, TimeProvider clock, int seed, bool allowCheats = false)
     {
         _options = new BackendOptions
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Clock = clock,
             Seed = seed,
+            AllowCheats = allowCheats,
             OnFault = fault => Log.Exception(fault, "backend"),
         };
         _starting = LocalBackend.StartAsync(_options);

@@ -30,6 +30,9 @@ internal static class PlayCommand
     {
         var (data, inSoftware, inOpenGl) = (arguments.Option("--data"), arguments.Flag("--software"), arguments.Flag("--opengl"));
         var server = arguments.Option("--server") is { } address ? ParseAddress(address) : null;
+        var cheats = arguments.Flag("--cheats");
+        if (cheats && server is not null)
+            throw new UsageException("--cheats: Another backend decides by itself who may cheat. Start that with --admin ID.");
         if (DeepLink.FetchUrl() is { } link)
             arguments.Flag(link);
         arguments.ExpectNoMore();
@@ -41,7 +44,7 @@ internal static class PlayCommand
         var clock = new ForwardClock(TimeProvider.System);
 
         // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
-        using var backend = server is null ? new OwnBackend(folders, clock, Random.Shared.Next()) : null;
+        using var backend = server is null ? new OwnBackend(folders, clock, Random.Shared.Next(), cheats) : null;
         using var host = new WindowHost(new WindowOptions("Varrow", folders)
         {
             Clock = clock,

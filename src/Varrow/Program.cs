@@ -13,6 +13,7 @@ internal static class Program
         varrow [LINK]              play; varrow://play?server=NAME chooses a configuration
             --server ADDRESS       with a backend that runs elsewhere on this machine
             --data FOLDER          with progress and settings kept in this folder
+            --cheats               as an administrator, whose F1 opens the console; for this run only
             --software             without OpenGL
             --opengl               with OpenGL, even if no graphics card is behind it
         varrow show [NAME]         look at one panel, template, picture or character, and follow changes of its files

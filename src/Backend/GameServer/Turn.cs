@@ -19,16 +19,17 @@ internal sealed class Turn
     /// <summary>A client that never acknowledges must not make the save grow for ever.</summary>
     private const int MostUnacknowledgedGifts = 32;
 
-    public Turn(Realm realm, Transaction db, long account)
+    /// <remarks>An administrator's <paramref name="pretendedTime"/> takes the place of the clock for this turn.</remarks>
+    public Turn(Realm realm, Transaction db, long account, double? pretendedTime = null)
     {
         Realm = realm;
         Db = db;
-        Now = realm.Now;
+        Now = pretendedTime ?? realm.Now;
 
         var save = realm.Players.Load(db, account);
         Player = save?.Player
             ?? new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
-        Player.Clock.Latest = Math.Max(Player.Clock.Latest, Now);
+        Player.Clock.Latest = Math.Max(Player.Clock.Latest, realm.Now);
         if (save is { HasOtherDefinitions: true })
             this.FitToDefinitions();
         if (save is null)
@@ -56,9 +57,9 @@ internal sealed class Turn
     public Catalog Catalog => Realm.Catalog;
 
     /// <summary>Loads a player, lets <paramref name="act"/> change it, and saves it.</summary>
-    public static void Take(Realm realm, Transaction db, long account, Action<Turn> act)
+    public static void Take(Realm realm, Transaction db, long account, Action<Turn> act, double? pretendedTime = null)
     {
-        var turn = new Turn(realm, db, account);
+        var turn = new Turn(realm, db, account, pretendedTime);
         act(turn);
         turn.Save();
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Backend.Definitions;
 using Backend.GameServer;
 using Backend.Http;
@@ -10,14 +11,17 @@ namespace Backend.Platform;
 /// <summary>One request to the platform, and what its handler works with.</summary>
 internal sealed class PlatformCall
 {
+    private readonly double? _pretendedTime;
+
     public PlatformCall(Realm realm, Transaction db, Request request)
     {
         Realm = realm;
         Db = db;
         Request = request;
-        Now = realm.Now;
-        Secrets = new Secrets(db, Now);
+        Secrets = new Secrets(db, realm.Now);
         Caller = Secrets.Find(SecretKind.Access, request.Bearer)?.Account;
+        _pretendedTime = Caller is { } caller && realm.Options.IsAdmin(caller) ? ParseTime(request.Header("X-GAME-TIME")) : null;
+        Now = _pretendedTime ?? realm.Now;
     }
 
     public Realm Realm { get; }
@@ -28,6 +32,7 @@ internal sealed class PlatformCall
 
     public required SlowWork SlowWork { get; init; }
 
+    /// <summary>The time of the request. An administrator may ask for another, which tokens and codes do not follow.</summary>
     public double Now { get; }
 
     public long NowMilliseconds => (long)(Now * 1000);
@@ -42,13 +47,16 @@ internal sealed class PlatformCall
     public string Language => Localized.Closest(Accounts.Account.LanguageOf(Request.Header("Accept-Language")));
 
     /// <summary>Takes a turn on the caller's player, for the services that keep their state there or give rewards.</summary>
-    public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act);
+    public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act, _pretendedTime);
 
     /// <summary>Makes a reply from the caller's player, who is first brought up to the present and saved.</summary>
     public object ReadPlayer(Func<Turn, object> read)
     {
-        var turn = new Turn(Realm, Db, Account);
+        var turn = new Turn(Realm, Db, Account, _pretendedTime);
         turn.Save();
+
+        // Looking at another time must not leave the player there.
+        Db.IsDiscarded |= _pretendedTime is not null;
         return read(turn);
     }
 
@@ -64,4 +72,9 @@ internal sealed class PlatformCall
         if (account != Account)
             throw Refusal.Forbidden($"Player {account} is somebody else.");
     }
+
+    private static double? ParseTime(string? text) =>
+        DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+            ? (time - DateTimeOffset.UnixEpoch).TotalSeconds
+            : null;
 }

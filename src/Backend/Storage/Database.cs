@@ -48,7 +48,10 @@ internal sealed class Database : IDisposable
             {
                 transaction.Execute($"BEGIN IMMEDIATE");
                 result = work(transaction);
-                transaction.Execute($"COMMIT");
+                if (transaction.IsDiscarded)
+                    RollBack(transaction);
+                else
+                    transaction.Execute($"COMMIT");
             }
             catch (Exception problem)
             {

@@ -8,6 +8,9 @@ internal sealed class Transaction(Func<FormattableString, SqliteCommand> prepare
     /// <summary>For what must not be seen outside before it is certain, such as a realtime message.</summary>
     public event Action? Committed;
 
+    /// <summary>Whether it is to be rolled back even though its work succeeds.</summary>
+    public bool IsDiscarded { get; set; }
+
     public void Execute(FormattableString sql) => prepare(sql).ExecuteNonQuery();
 
     /// <summary>The first column of the first row; null when there is no row.</summary>
@@ -22,5 +25,5 @@ internal sealed class Transaction(Func<FormattableString, SqliteCommand> prepare
         return rows;
     }
 
-    public void AnnounceCommit() => Committed?.Invoke();
+    public void AnnounceCommit() => (IsDiscarded ? null : Committed)?.Invoke();
 }

@@ -9,7 +9,7 @@ public static class Time
     public const float LongestFrame = 1f / 3;
 
     /// <summary>Of time and of animations: a frame works through every step and round that it covers, and has to end.</summary>
-    internal const float HighestSpeed = 1000;
+    public const float HighestSpeed = 1000;
 
     private static long _start = TimeProvider.System.GetTimestamp();
     private static long _lastFrame;

@@ -7,6 +7,11 @@ public enum HostEventKind
     PointerUp,
     PointerLeft,
     Wheel,
+
+    /// <summary>A finger has come down on a touch screen, or moved. The first finger is also reported as the pointer.</summary>
+    FingerMoved,
+
+    FingerUp,
     KeyDown,
     KeyUp,
 
@@ -32,6 +37,9 @@ public readonly record struct HostEvent(HostEventKind Kind)
 
     /// <summary>Notches of the wheel, or parts of one: up and right are positive.</summary>
     public Vector2 Scroll { get; init; }
+
+    /// <summary>Tells the fingers on a touch screen apart.</summary>
+    public ulong Finger { get; init; }
 
     public Key Key { get; init; }
 

@@ -37,6 +37,9 @@ public interface IHost
     /// <summary>The place on the screen where text is being typed, for the input method's window; null while none is.</summary>
     Rect? TextInputArea { get; set; }
 
+    /// <summary>Asks for a picture of this many pixels. A full-screen window gets them when it is a window again.</summary>
+    void Resize(Vector2 size);
+
     bool TryTakeEvent(out HostEvent happened);
 
     /// <summary>Called once a frame, when the scene stands as it should be seen.</summary>

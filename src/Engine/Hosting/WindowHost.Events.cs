@@ -37,6 +37,10 @@ public sealed unsafe partial class WindowHost
                 return Pointer(HostEventKind.Wheel, raw.wheel.mouse_x, raw.wheel.mouse_y)
                     with
                 { Scroll = new(raw.wheel.x, raw.wheel.y) };
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION:
+                return Finger(HostEventKind.FingerMoved, raw.tfinger);
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                return Finger(HostEventKind.FingerUp, raw.tfinger);
             case SDL_EVENT_KEY_DOWN when (uint)raw.key.key == SDLK_F11 && !raw.key.repeat:
                 SDL_SetWindowFullscreen(Window, !IsFullScreen);
                 return null;
@@ -68,6 +72,9 @@ public sealed unsafe partial class WindowHost
         pixels.Y = ScreenSize.Y - pixels.Y;
         return new HostEvent(kind) { Position = pixels, Modifiers = ToModifiers(SDL_GetModState()) };
     }
+
+    private HostEvent Finger(HostEventKind kind, in SDL_TouchFingerEvent touch) =>
+        new(kind) { Finger = (ulong)touch.fingerID, Position = new Vector2(touch.x, 1 - touch.y) * ScreenSize };
 
     private static HostEventKind? ToKind(SDL_EventType type) => type switch
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Hosting;
 
 namespace Engine.Interaction;
@@ -11,6 +12,8 @@ public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 
 public static class Input
 {
     private static readonly HashSet<Key> Held = [], Pressed = [], Released = [];
+    private static readonly List<ulong> FingerIds = [];
+    private static readonly List<Vector2> FingerPositions = [];
     private static Touch _touch;
     private static bool _isTouching, _isEscapeUsed;
 
@@ -30,6 +33,9 @@ public static class Input
     /// The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.
     /// </summary>
     public static ReadOnlySpan<Touch> Touches => _isTouching ? new ReadOnlySpan<Touch>(in _touch) : [];
+
+    /// <summary>Where all the fingers on a touch screen are, in pixels from the lower left.</summary>
+    public static ReadOnlySpan<Vector2> Fingers => CollectionsMarshal.AsSpan(FingerPositions);
 
     /// <summary>Notches in this frame: up and right are positive.</summary>
     public static Vector2 Wheel { get; private set; }
@@ -82,6 +88,9 @@ public static class Input
                 Wheel += happened.Scroll;
                 Runtime.Pointer.TurnWheel(happened.Scroll);
                 break;
+            case HostEventKind.FingerMoved or HostEventKind.FingerUp:
+                TakeFinger(happened);
+                break;
             case HostEventKind.KeyDown:
                 TakeKeyDown(key);
                 break;
@@ -131,8 +140,24 @@ public static class Input
             _isEscapeUsed = isUsed;
     }
 
+    private static void TakeFinger(in HostEvent happened)
+    {
+        if (FingerIds.IndexOf(happened.Finger) is >= 0 and var index)
+        {
+            FingerIds.RemoveAt(index);
+            FingerPositions.RemoveAt(index);
+        }
+        if (happened.Kind == HostEventKind.FingerUp)
+            return;
+
+        FingerIds.Add(happened.Finger);
+        FingerPositions.Add(happened.Position);
+    }
+
     private static void LetGo()
     {
+        FingerIds.Clear();
+        FingerPositions.Clear();
         Held.Clear();
         (IsPointerDown, Modifiers) = (false, KeyModifiers.None);
     }

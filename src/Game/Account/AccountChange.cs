@@ -1,4 +1,3 @@
-using System.Collections;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.GameServer;
@@ -76,16 +75,13 @@ internal static class AccountChange
             AfterCommands(ServiceManager.OnTeardown);
     }
 
-    private static void AfterCommands(Action next) => ServiceManager.Resolve<CoroutineService>().StartRoutine(Drain(next));
-
-    private static IEnumerator Drain(Action next)
+    private static void AfterCommands(Action next)
     {
-        using (UIMgr.Current.MakeLockScope(next))
+        UIMgr.Current.AddLock(next);
+        IdleControllerQueue.Current.AfterSending(() =>
         {
-            var queue = IdleControllerQueue.Current;
-            queue.SendSoon();
-            yield return Wait.Until(() => queue.IsIdle);
-        }
-        next();
+            UIMgr.Current.RemoveLock(next);
+            next();
+        });
     }
 }

@@ -22,7 +22,7 @@ public static class RemoteWordCheck
 
     private static IEnumerator Check(string word)
     {
-        var service = ConfigDatabase.Find("profanity_api") ?? ConfigDatabase.GetString("platform");
+        var service = ConfigDatabase.Find("profanity_api") is { Length: > 0 } own ? own : ConfigDatabase.GetString("platform");
         using var request = WebRequest.Get(service + Wire.Url($"/dev/checkTextForProfanity?text={word}"));
         yield return request;
         if (request.Error is not null)

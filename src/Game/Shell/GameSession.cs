@@ -97,6 +97,7 @@ public sealed class GameSession : IDisposable
         UILayerConfig.Config = null;
         GameCommands.godMode = GameCommands.goalGodMode = false;
         GameCommands.versionOverlay = null;
+        VexorCommands.ForgetLastError();
         AssetBundleManager.variantLevel = AssetBundleManager.BundleVariantLevel.hd;
     }
 }

@@ -8,6 +8,9 @@ namespace Backend.GameServer.Idle;
 /// <summary>The requests of the command queue: a plain batch, and those that claim something after their batch.</summary>
 internal static class IdleRequests
 {
+    /// <summary>What the console's CE calls whichever event the player runs.</summary>
+    private const string AnyEvent = "test_event";
+
     public static void Map(GameRoutes routes)
     {
         routes.PostQueued("idle/process_commands");
@@ -61,7 +64,7 @@ internal static class IdleRequests
         var symbol = call.Form.Text("archetype_symbol");
         var operation = symbol == "default_content"
             ? player.Main
-            : player.Operations.Find(each => each.Definition.Symbol == symbol)
+            : player.Operations.Find(each => each.Definition.Symbol == symbol || (symbol == AnyEvent && each != player.Main))
                 ?? throw Refusal.NotFound($"You run no operation {Refusal.Quote(symbol)}.");
 
         call.Turn.Outbox.Resend(operation);

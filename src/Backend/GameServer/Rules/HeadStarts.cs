@@ -1,7 +1,9 @@
 using System.Globalization;
 using Backend.Definitions;
 using Backend.Definitions.Collection;
+using Backend.Definitions.Idle;
 using Backend.Definitions.Tutorials;
+using Backend.GameServer.State;
 using Backend.GameServer.Tutorials;
 
 namespace Backend.GameServer.Rules;
@@ -14,7 +16,7 @@ internal static class HeadStarts
     {
         var operation = turn.Player.Main;
         if (start.At is { } id)
-            turn.SkipTo(id);
+            turn.SkipTo(operation, StageOf(turn, id));
         foreach (var entry in start.Owning.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             turn.Own(entry);
 
@@ -27,27 +29,28 @@ internal static class HeadStarts
 
         // Last, because the target of a dynamic goal depends on what the stage produces.
         foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
-            turn.SkipGoals(goal, claimed);
+            turn.SkipGoals(operation, goal, claimed);
         turn.MeasureGoals(operation);
         foreach (var tutorial in start.WithTutorials ? [] : turn.Catalog.All<TutorialDefinition>())
             turn.Player.State<TutorialProgress>().Reach(tutorial, TutorialProgress.Completed);
     }
 
-    private static void SkipTo(this Turn turn, string id)
+    /// <summary>Passes the stages before <paramref name="stage"/>. Of their rewards, the player gets only the agents.</summary>
+    public static void SkipTo(this Turn turn, Operation operation, StageDefinition stage)
     {
-        var operation = turn.Player.Main;
-        var stage = operation.Definition.Stages.FirstOrDefault(stage => stage == turn.Catalog.Named<Definition>(id))
-            ?? throw new ArgumentException($"The main operation has no stage \"{id}\".");
         while (operation.Stage != stage)
         {
-            operation.Goals.ForEach(goal => turn.SkipGoals(goal, int.MaxValue));
+            operation.Goals.ForEach(goal => turn.SkipGoals(operation, goal, int.MaxValue));
             turn.BeginNextStage(operation);
         }
     }
 
-    private static void SkipGoals(this Turn turn, State.Goal goal, int count)
+    private static StageDefinition StageOf(Turn turn, string id) =>
+        turn.Catalog.Main.Stages.FirstOrDefault(stage => stage == turn.Catalog.Named<Definition>(id))
+        ?? throw new ArgumentException($"The main operation has no stage \"{id}\".");
+
+    private static void SkipGoals(this Turn turn, Operation operation, Goal goal, int count)
     {
-        var operation = turn.Player.Main;
         while (goal.Index < count && goal.Definition is { } skipped)
         {
             foreach (var (resource, _) in skipped.Rewards)

@@ -107,7 +107,7 @@ internal sealed class TradeFeature : Feature
         return offer;
     }
 
-    private static (Operation Operation, SwapDefinition Swap, Trade Trade) Find(GameCall call)
+    public static (Operation Operation, SwapDefinition Swap, Trade Trade) Find(GameCall call)
     {
         var operation = call.Turn.Operation(call.Form.Id("id"));
         return operation.Definition.Market?.Swap is { } swap

@@ -10,6 +10,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Picture : Asset, IFileAsset<Picture>
 {
+    private const string PlaceholderName = "(missing picture)";
+
     private readonly Dictionary<string, Picture?> _parts = [];
     private readonly Dictionary<string, Cutout> _cuts = [];
     private readonly List<Picture> _pieces = [];
@@ -20,7 +22,7 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     public Picture(Rect bounds, Action<SKCanvas> paint)
     {
         Bounds = bounds;
-        Rasters = new RasterSet(bounds, paint);
+        Rasters = new RasterSet(bounds, paint) { Owner = this };
     }
 
     internal Picture(Rect bounds, SvgNode node) : this(bounds, node.Paint) => Svg = node;
@@ -36,7 +38,9 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         canvas.DrawLine(0, 0, 64, 64, paint);
         canvas.DrawLine(64, 0, 0, 64, paint);
     })
-    { Name = "(missing picture)" };
+    { Name = PlaceholderName };
+
+    public bool IsPlaceholder => Name == PlaceholderName;
 
     /// <summary>
     /// Of a file or a symbol, its whole area from the origin; of a group or a layer, what it covers of its file.

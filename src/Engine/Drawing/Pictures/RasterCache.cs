@@ -25,6 +25,18 @@ public sealed class RasterCache
 
     private static long ScreenBytes => (long)(Runtime.Host.ScreenSize.X * Runtime.Host.ScreenSize.Y) * sizeof(uint);
 
+    /// <summary>Describes the rasters that are held, for debugging.</summary>
+    public List<(string Name, int Width, int Height, string Format)> List() => _held.ConvertAll(held =>
+        (held.Owner.Owner.Name, held.Raster.Image.Width, held.Raster.Image.Height, held.Raster.Image.ColorType.ToString()));
+
+    /// <summary>Frees the rasters that were not in the last picture.</summary>
+    public void DropUnseen()
+    {
+        var lastDrawn = _held.Select(held => held.Raster.LastFrame).DefaultIfEmpty().Max();
+        foreach (var (owner, raster) in _held.FindAll(held => held.Raster.LastFrame < lastDrawn))
+            Evict(owner, raster);
+    }
+
     internal void Admit(RasterSet owner, Raster raster)
     {
         _held.Add((owner, raster));

@@ -21,6 +21,8 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private int _lastFrame = int.MinValue;
     private int _inViewSince;
 
+    public required Picture Owner { get; init; }
+
     public Action<SKCanvas> Paint => paint;
 
     public bool IsEmpty => _rasters.Count == 0;

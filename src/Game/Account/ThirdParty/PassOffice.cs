@@ -12,7 +12,8 @@ public sealed class PassOffice
 {
     private const int KeyBytes = 32;
 
-    private readonly string _folder = ConfigDatabase.Find("pass_folder") ?? Runtime.Host.Folders.Data;
+    private readonly string _folder =
+        ConfigDatabase.Find("pass_folder") is { Length: > 0 } shared ? shared : Runtime.Host.Folders.Data;
 
     public string[] Names => File.Exists(NamesFile) ? File.ReadAllLines(NamesFile) : [];
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine.Platform;
 using Game.Online.GameServer;
 using Tickwork;
@@ -41,7 +42,8 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     /// <summary>No request is under way or waiting, and nothing but automated collections is unsent.</summary>
     public bool IsIdle => IsSlotFree && _delayedSend is null && _queue.Count == 0;
 
-    private bool IsSlotFree => !_messageInFlight && !_isChangingStage;
+    /// <summary>Whether a request would leave at once.</summary>
+    public bool IsSlotFree => !_messageInFlight && !_isChangingStage;
 
     // After lost commands, a later collection would move the server's clock past earnings that the restart can still replay.
     private bool HasBatchToSend => !_isOutOfStep && (_queue.Count > 0 || _pendingCollects.Count > 0);
@@ -122,6 +124,19 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     {
         FlushCollects();
         _sendIn = float.Epsilon;
+    }
+
+    /// <summary>Sends everything, and runs <paramref name="next"/> once the server has answered.</summary>
+    internal void AfterSending(Action next)
+    {
+        SendSoon();
+        ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitUntilIdle());
+
+        IEnumerator WaitUntilIdle()
+        {
+            yield return Wait.Until(() => IsIdle);
+            next();
+        }
     }
 
     /// <summary>The program ends: blocks until the server has everything, or <paramref name="patience"/> is used up.</summary>

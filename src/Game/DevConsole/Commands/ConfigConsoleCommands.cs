@@ -23,7 +23,7 @@ public sealed class ConfigConsoleCommands
         [var word, ..] => $"Unrecognized Config Command: {word}\n\n{Help()}",
     };
 
-    private static string Help() => Console.Help(["Config"]) ?? "";
+    private static string Help() => Console.Help("Config");
 
     private static string Describe(string name) => $"{name} = {ConfigDatabase.GetString(name)}";
 
