@@ -8,7 +8,7 @@ public sealed class CheatTests : BackendTest
     [
         "grant", "grant_multi", "rampage", "force_collection_set", "give_idle_currency", "give_unit_target_reward", "set_stage",
         "set_ad_respawn_time", "start_pseudo_event", "set_pseudo_event_end", "seed_event_leaderboard", "force_start_tutorial",
-        "trade_soon", "trade_populate",
+        "trade_soon", "trade_populate", "socialreward", "tapjoy",
     ];
 
     [Fact]

@@ -13,6 +13,8 @@ internal sealed class CheatFeature : Feature
         Cheat("grant_multi", GrantCheats.GrantSeveral);
         Cheat("rampage", GrantCheats.GrantEverything);
         Cheat("force_collection_set", GrantCheats.RevealSet);
+        Cheat("socialreward", GrantCheats.GrantFollowReward);
+        Cheat("tapjoy", GrantCheats.GrantErrandReward);
         Cheat("give_idle_currency", OperationCheats.GiveIdleCurrency);
         Cheat("give_unit_target_reward", OperationCheats.GiveMilestoneReward);
         Cheat("set_stage", OperationCheats.SetStage);

@@ -2,7 +2,9 @@ using System.Globalization;
 using Backend.Definitions;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
+using Backend.GameServer.Errands;
 using Backend.GameServer.Rules;
+using Backend.GameServer.Sharing;
 using Backend.GameServer.State;
 using Backend.Http;
 
@@ -45,6 +47,21 @@ internal static class GrantCheats
         var definition = call.Operation.Definition;
         foreach (var item in call.Turn.Catalog.All<Upgradable>().Where(item => item.Operation == definition))
             Own(call.Turn, item);
+    }
+
+    /// <summary>Pays the reward for following a network, also if it has been paid before.</summary>
+    public static void GrantFollowReward(GameCall call)
+    {
+        call.Turn.Player.State<SharingState>().Followed.Remove(call.Form.Text("reward_type"));
+        SharingRequests.CollectFollowReward(call);
+    }
+
+    /// <summary>Sends the reward of the first errand, as if that had been handed in.</summary>
+    public static void GrantErrandReward(GameCall call)
+    {
+        var errand = call.Turn.Catalog.All<ErrandBoard>().SelectMany(board => board.Errands).FirstOrDefault()
+            ?? throw Refusal.NotFound("There are no errands.");
+        call.Turn.SendGift(ErrandFeature.GiftContext, call.Turn.Player.NewId(), [errand.Reward]);
     }
 
     public static void RevealSet(GameCall call) =>

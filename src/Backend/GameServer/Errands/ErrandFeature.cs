@@ -15,7 +15,7 @@ internal sealed class ErrandState
 /// <summary>The offer wall. A claim is paid as a gift, which the client shows once the player is back at the building.</summary>
 internal sealed class ErrandFeature : Feature
 {
-    private const string GiftContext = "tapjoy";
+    public const string GiftContext = "tapjoy";
 
     public override void Map(GameRoutes routes)
     {

@@ -39,7 +39,7 @@ internal static class SharingRequests
         return main.HasReached(rules.From) && state.PaidPosts < lamps + state.Arrivals;
     }
 
-    private static void CollectFollowReward(GameCall call)
+    public static void CollectFollowReward(GameCall call)
     {
         var turn = call.Turn;
         var kind = call.Form.Text("reward_type");

@@ -43,7 +43,10 @@ public sealed partial class GameCommands : VexorCommands
     protected override void RegisterAllCommands()
     {
         base.RegisterAllCommands();
+        Add("AD", Ad, 1, "Show or get info on ads", "AD [info|on|off|debugger|show]");
+        AddInGame("ADTIME", AdTime, 1, "Set the respawn time for the next direct reward ad", "ADTIME <seconds>");
         AddInGame("AHIGH", Autohighlight, 0, "Autohighlight some stuff");
+        AddInGame("APPREVIEW", InAppReview, 1, "Trigger the in-app review flow", "APPREVIEW [show]");
         Add("ARE_NOTIFS_ENABLED", AreNotificationsEnabled, 0, "Returns whether push notifications are enabled");
         AddInGame("AUTO", CorrugatedCardboard, 0, "Plays (a bit)");
         AddInGame("AUTOCLAIM", AutoClaim, 0, "Autoclaims goals");
@@ -59,6 +62,10 @@ public sealed partial class GameCommands : VexorCommands
         Add("DRAG", GetDragThreshold, 0, "How far must the pointer move before a press is a drag?");
         AddInGame("EVENT E", EventCommand, 2, "Event related commands");
         Add("FCMTOKEN", GetFCMToken, 0, "Get the registered FCM Token");
+        AddInGame("FLOATING", RevealFloating, 2,
+            "Reveal the floating agent in a specific generator by number", "FLOATING (collect | [1-6])");
+        Add("FLOATINGDEBUG", ToggleFloatingDebug, 0, "Detail debug info for floating ads");
+        Add("FREEOFFER", ShowFreeOfferButton, 1, "Shows free offer button", "FREEOFFER [show|hide]");
         AddInGame("GENERATOR", GeneratorOp, 2, "Operate on an idle game generator", "generator <list|purchase|collect|automate>");
         AddInGame("GIG GIVE-GENERATOR", GrantIdleGenerator, 2,
             "Grants an idle generator", "GIG <generator-number-or-symbol> [count]");
@@ -66,9 +73,12 @@ public sealed partial class GameCommands : VexorCommands
         Add("GOD", GodMode, 0, "Toggle god mode.");
         AddInGame("GRANT GIVE", Grant, 3, "Grant a grantable to the current user", "GRANT <type> <symbol> <quantity> ");
         AddInGame("IC", GiveIdleCurrency, 1, "Give specific amount of idle currency", "IC <amount>");
+        AddInGame("MOVIE", PlayMovie, 1, "Play a movie.", "MOVIE <name>");
         AddInGame("OFFER", OfferCommand, 2,
             "Operation on special and automation offers.", "OFFER [automation|special] [reset|soon|symbols|buttons]");
+        AddInGame("OFFERWALL", ShowOfferwall, 0, "Opens offerwall");
         AddInGame("OP", SetOperation, 1, "Set current operation.", "OP <number>");
+        AddInGame("PIG", DirectAd, 1, "Show or collect direct ad", "PIG [show|collect]");
         AddInGame("PLOTPOINT", PlayPlotPoint, 2, "Play a plot point.", "PLOTPOINT <bundle> <script>");
         Add("PP", MakeAlias(ShowPlayerPrefs, "show_player_prefs"), Any, "Show PlayerPrefs");
         Add("RELDIF RD", DisplayCurrencyError, 0, "display value of last idle queue relative difference");
@@ -90,16 +100,23 @@ public sealed partial class GameCommands : VexorCommands
         AddInGame("SLANG SERVER-LANG", SetLanguage, 1,
             "Set the language on the game server and then restart", "SLANG <lang-code>");
         AddInGame("SNR", StoreNotificationsReset, 0, "Resets store notifications.");
+        AddInGame("SOCIALREWARD SOCIALREWARDS SR", OpenSocialRewardPanel, 2,
+            "Open the social reward panel", "SOCIALREWARD cheat{0|1} [Facebook|Reddit|...]");
         AddInGame("STARTER PEVENT PE", PseudoEventCommand, 2, "Pseudo Event related commands");
+        AddInGame("TAPJOY", OpenTapJoyPanel, 1, "Open the tapjoy reward panel", "TAPJOY [panel]");
         AddInGame("TRADE", Trade, 2, "Test stuff with trades", "TRADE [soon [n]|now|execute|dismiss|populate]");
         AddInGame("TUTORIALDEBUG TD", TutorialDebug, 0, "Toggle display of debug tutorial info.");
         Add("TUTORIALMASK MASK", TutorialMask, 0, "Toggle visibility of the tutorial mask.");
         AddInGame("TUTORIALSKIP", TutorialSkip, 1, "Skip the current executing tutorial.", "TUTORIALSKIP [symbol|*]");
         AddInGame("TUTORIALSTART", TutorialStart, 1, "Start the specified tutorial", "TUTORIALSTART symbol");
+        AddInGame("UI", ShowUIPanel, 1, "Display a specific UI panel", "UI [collectorsinfopopup|floatingadpopup]");
         AddInGame("UPGRADE", Upgrade, 3,
             "Grant an upgradable to the current user at the given level", "UPGRADE <type> <symbol> <level>");
         AddInGame("UTR", UnitTargetRewards, 2, "(TEMP) see or claim unit target rewards", "UTR [info | claim | force]");
         Add("VERSION V", ToggleVersion, 0, "Toggle version info visibility.");
+        AddInGame("TWITTER", GetTwitterRedirect, 1,
+            "Twitter [ OAuth | Status | Status with Picture | Open Popup | ShareableMoment flow | Open timeout Popup]",
+            "TWITTER [init | post | picture | popup | share | timeout]");
         AddInGame("CE", MakeAlias(SwitchContent, "test_event"), Any, "Switch to test_event content");
         AddInGame("CD", MakeAlias(SwitchContent, "default_content"), Any, "Switch to default_content");
 
