@@ -22,7 +22,7 @@ internal static class Words
                 : null;
     }
 
-    /// <summary>A command line as it may be shown and remembered: without the words of a command that takes a password.</summary>
+    /// <summary>A command line as it may be shown and remembered: without its words, if one is a password.</summary>
     public static string WithoutPassword(string line) =>
         Array.Find(CommandsWithPasswords, name => line.TrimStart().StartsWith(name, StringComparison.OrdinalIgnoreCase))
             is { } command

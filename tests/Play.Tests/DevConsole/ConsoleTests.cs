@@ -90,7 +90,8 @@ public sealed class ConsoleTests : ConsoleGame
 
         Sync();
         Assert.Equal("still here", Type("echo still here"));
-        Assert.All(TakeErrors(), error => Assert.Matches("^PLATFORM RESPONSE: 4|^Could not find|Test Error|a language code|begin purchase", error));
+        const string refusals = "^PLATFORM RESPONSE: 4|^Could not find|Test Error|a language code|begin purchase";
+        Assert.All(TakeErrors(), error => Assert.Matches(refusals, error));
         Quit();
         Start();
     }
@@ -145,7 +146,8 @@ public sealed class ConsoleTests : ConsoleGame
     public void Another_time_shows_in_the_feeds_and_leaves_nothing_behind()
     {
         var days = new List<double>();
-        Platform.Announcements.Subscribe(feed => days.Add(Math.Round(feed.announcements.Max(each => each.secondsRemaining) / 86400d)));
+        Platform.Announcements.Subscribe(feed =>
+            days.Add(Math.Round(feed.announcements.Max(each => each.secondsRemaining) / 86400d)));
         Type("set_time +2d 24h", seconds: 1);
         Type("set_time", seconds: 1);
         Assert.Equal([days[0], days[0] - 3, days[0]], days.TakeLast(3));

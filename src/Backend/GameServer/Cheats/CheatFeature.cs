@@ -42,7 +42,8 @@ internal sealed class CheatFeature : Feature
     private static void ForceStartTutorial(GameCall call)
     {
         var (turn, symbol) = (call.Turn, call.Form.Text("symbol"));
-        var tutorial = turn.Catalog.Named<TutorialDefinition>(symbol) ?? throw Refusal.NotFound($"There is no tutorial {symbol}.");
+        var tutorial = turn.Catalog.Named<TutorialDefinition>(symbol)
+            ?? throw Refusal.NotFound($"There is no tutorial {symbol}.");
         turn.Player.State<TutorialProgress>().ForceStart(tutorial);
     }
 

@@ -96,7 +96,7 @@ internal static class GrantCheats
                 ?? throw Refusal.Conflict($"{item.Symbol} belongs to {home.Symbol}, which you are not playing.")
             : null;
 
-    /// <summary>The type is the part of a full symbol before its dot. The symbol is the rest of it, or the authored id.</summary>
+    /// <summary>The type is a full symbol up to its dot. The symbol is the rest of it, or the authored id.</summary>
     private static Grantable Find(Turn turn, string type, string symbol, Operation current)
     {
         var ofType = turn.Catalog.All<Grantable>().Where(item => item.Symbol.StartsWith($"{type}.", StringComparison.Ordinal));
@@ -108,7 +108,8 @@ internal static class GrantCheats
             ("time_skip", "default") => ofType.FirstOrDefault(),
             ("idle_generator", _) when NumberOf(symbol) is { } number =>
                 current.Stage.Rooms.ElementAtOrDefault(number - 1)?.Generator,
-            _ => ofType.FirstOrDefault(item => item.Symbol == $"{type}.{symbol}" || item == turn.Catalog.Named<Grantable>(symbol)),
+            _ => ofType.FirstOrDefault(item =>
+                item.Symbol == $"{type}.{symbol}" || item == turn.Catalog.Named<Grantable>(symbol)),
         };
 
         var choices = ofType.Any()

@@ -33,7 +33,8 @@ public sealed partial class GameCommands
 
         // Only once the server has the commands of the operation that is left, which the switch would drop.
         var request = NetMsg.Post("idle/resume_content").Param("archetype_symbol", symbol);
-        Simulation.ControllerQueue.AfterSending(() => Send(request, reply => ContentIdEphemeral.Read(reply, Switch, StandardFailure)));
+        Simulation.ControllerQueue.AfterSending(() =>
+            Send(request, reply => ContentIdEphemeral.Read(reply, Switch, StandardFailure)));
         return $"switching to content {symbol}...";
 
         void Switch(Content content)
@@ -60,7 +61,8 @@ public sealed partial class GameCommands
         if (RunningMainEvent?.leaderboardId is not { } board)
             return NoRunningEvent + " (for now)";
 
-        EventLeaderboardPanel.OpenWith(board, IsInEvent ? LeaderboardMode.ExtrapolatePlusSelf : LeaderboardMode.Extrapolate, null);
+        var mode = IsInEvent ? LeaderboardMode.ExtrapolatePlusSelf : LeaderboardMode.Extrapolate;
+        EventLeaderboardPanel.OpenWith(board, mode, null);
         return "opening leaderboard...";
     }
 

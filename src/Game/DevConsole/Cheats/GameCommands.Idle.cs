@@ -108,7 +108,8 @@ public sealed partial class GameCommands
         [("purchase" or "collect" or "automate") and var verb] => $"Must specify generator ID: generator <{verb}> <id>.",
         ["purchase", var id] => Operate(id, "Purchased", generator => generator.CanBuy(), generator => generator.Buy()),
         ["collect", var id] => Operate(id, "Collected", generator => generator.CanCollect(), generator => generator.Collect(1)),
-        ["automate", var id] => Operate(id, "Automated", generator => generator.CanAutomate(), generator => generator.Automate()),
+        ["automate", var id] =>
+            Operate(id, "Automated", generator => generator.CanAutomate(), generator => generator.Automate()),
         [var word, ..] => $"Unknown generator command: ${word}.",
     };
 
@@ -149,13 +150,16 @@ public sealed partial class GameCommands
         if (operation.Generators.ElementAtOrDefault(index) is not { } generator)
             return Help("UTR");
 
-        StandardGet("give_unit_target_reward", Count).Param("content_id", operation.id).Param("generator_id", generator.id).Send();
+        StandardGet("give_unit_target_reward", Count)
+            .Param("content_id", operation.id).Param("generator_id", generator.id).Send();
         return "forcing unit target rewards...";
 
         void Count(Response response)
         {
             Print("Forced some rewards!");
-            operation.IncrementPendingRewards(generator.id, 1);
+
+            // The reply has brought the new count already. This only tells the displays.
+            operation.IncrementPendingRewards(generator.id, 0);
         }
     }
 
@@ -186,7 +190,8 @@ public sealed partial class GameCommands
             return Help("RERUN");
 
         var from = rest.FirstOrDefault();
-        Send(OperationCheat("set_stage").Param("rerun_stage", number - 1).Param("stage", from?.AsInt - 1 ?? -1), RestartInNewStage);
+        var reached = from?.AsInt - 1 ?? -1;
+        Send(OperationCheat("set_stage").Param("rerun_stage", number - 1).Param("stage", reached), RestartInNewStage);
         return $"Rerunning stage {number} (as from op {from ?? "end"})";
     }
 

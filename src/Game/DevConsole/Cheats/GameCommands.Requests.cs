@@ -58,7 +58,8 @@ public sealed partial class GameCommands
         request.OnSuccess(onSuccess ?? StandardSuccess).OnError(StandardFailure).Send();
 
     /// <summary>Begins a cheat request about the current operation.</summary>
-    private static NetMsg.Builder OperationCheat(string action) => NetMsg.Get(CheatPath + action).Param("content_id", Operation.id);
+    private static NetMsg.Builder OperationCheat(string action) =>
+        NetMsg.Get(CheatPath + action).Param("content_id", Operation.id);
 
     private sealed class EphemeralMessageResponse : ISerializable
     {

@@ -36,10 +36,12 @@ public sealed partial class GameCommands
 
     private string Bossfight(string[] args) => PlayFromBundle("BOSSFIGHT", args, "Staring bossfight.", fight =>
         BossFightPanel.OpenWith(fight, score =>
-            ConfirmationPopupPanel.Build().Title("Boss Fight Over").Message($"Final Score: {score}").UseBigConfirm(true).Open()));
+            ConfirmationPopupPanel.Build().Title("Boss Fight Over").Message($"Final Score: {score}")
+                .UseBigConfirm(true).Open()));
 
     private string PlayPlotPoint(string[] args) =>
-        PlayFromBundle("PLOTPOINT", args, "Starting plot point.", script => PlotPointService.Current.PlayPlotPoint(script, null));
+        PlayFromBundle(
+            "PLOTPOINT", args, "Starting plot point.", script => PlotPointService.Current.PlayPlotPoint(script, null));
 
     /// <summary>The first word names an asset and the second its bundle.</summary>
     private string PlayFromBundle(string command, string[] args, string answer, Action<AssetBundleReference> play)

@@ -67,7 +67,8 @@ public sealed partial class GameCommands
                 return "twitter share";
             case "timeout":
                 SocialShareRewardPendingPopup.OpenWith(
-                    LanguageManager.Get("TwitterRewardsPendingTitle"), LanguageManager.Get("TwitterRewardsPendingBody"), null, null);
+                    LanguageManager.Get("TwitterRewardsPendingTitle"), LanguageManager.Get("TwitterRewardsPendingBody"),
+                    null, null);
                 return "twitter timeout popup";
             case "rewards":
                 GenericRewardPanel.OpenWith(
@@ -80,7 +81,8 @@ public sealed partial class GameCommands
 
     private void PostWelcome(string? picture)
     {
-        var post = TwitterService.TwitterPostStatus("Welcome to Varrow", picture, Character.GetTwitterSharingCardUri(), null, null);
+        var card = Character.GetTwitterSharingCardUri();
+        var post = TwitterService.TwitterPostStatus("Welcome to Varrow", picture, card, null, null);
         if (picture is not null)
             ScreenshotHandler.CleanupScreenshots(picture);
         if (post is null)

@@ -15,7 +15,7 @@ public sealed partial class GameCommands
     private bool _toggleAutomationOfferButton, _toggleSpecialOfferButton;
 
     private static Currency.Currency? FindCurrency(string currencySymbol) =>
-        Character.GetFirst()?.wallet.Find(currency => currency.Archetype?.symbol.Split('.')[^1] == currencySymbol.Split('.')[^1]);
+        Character.GetFirst()?.wallet.Find(each => each.Archetype?.symbol.Split('.')[^1] == currencySymbol.Split('.')[^1]);
 
     private static string BuyCurrency(string[] args)
     {

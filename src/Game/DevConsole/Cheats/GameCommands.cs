@@ -66,7 +66,8 @@ public sealed partial class GameCommands : VexorCommands
             "Reveal the floating agent in a specific generator by number", "FLOATING (collect | [1-6])");
         Add("FLOATINGDEBUG", ToggleFloatingDebug, 0, "Detail debug info for floating ads");
         Add("FREEOFFER", ShowFreeOfferButton, 1, "Shows free offer button", "FREEOFFER [show|hide]");
-        AddInGame("GENERATOR", GeneratorOp, 2, "Operate on an idle game generator", "generator <list|purchase|collect|automate>");
+        AddInGame("GENERATOR", GeneratorOp, 2, "Operate on an idle game generator",
+            "generator <list|purchase|collect|automate>");
         AddInGame("GIG GIVE-GENERATOR", GrantIdleGenerator, 2,
             "Grants an idle generator", "GIG <generator-number-or-symbol> [count]");
         AddInGame("GOALGOD GGOD", GoalGod, 0, "Toggle goal god mode.");
@@ -138,7 +139,7 @@ public sealed partial class GameCommands : VexorCommands
         _ => null,
     };
 
-    /// <summary>Registers a command under its names, with spaces between them. Without a usage, that is the first name.</summary>
+    /// <summary>Registers a command under its names, separated by spaces. The default usage is the first name.</summary>
     private void Add(string names, ConsoleCommandCallback handler, int maxWords, string description, string? usage = null) =>
         Table.Register(new ConsoleCommand(names.Split(' '), description, usage ?? names.Split(' ')[0], handler, maxWords));
 

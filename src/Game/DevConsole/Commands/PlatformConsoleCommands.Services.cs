@@ -14,7 +14,8 @@ public sealed partial class PlatformConsoleCommands
     public string GetMail(string[] args) => args is not [var category] ? Console.Help("MAIL_GET") : Ask(
         Platform.Mail.GetMail(category, startId: 0, limit: 100),
         listing => string.Concat((listing.result ?? []).Select(mail =>
-            $"[{mail.id}]\nFROM: {mail.senderGamerTag}\n{mail.subject}\n({mail.attachments.Count} attachments)\n{mail.body}\n\n"))
+            $"[{mail.id}]\nFROM: {mail.senderGamerTag}\n{mail.subject}\n"
+            + $"({mail.attachments.Count} attachments)\n{mail.body}\n\n"))
             + "DONE",
         Querying);
 

@@ -50,8 +50,8 @@ public sealed partial class PlatformConsoleCommands
             return Console.Help("LOCALNOTE");
 
         var title = args.ElementAtOrDefault(1) ?? "Test Notification Message Title";
-        var body = args.ElementAtOrDefault(2) ?? "Lorem ipsum dolor sit amet, consectetur adipiscing elit, sed do eiusmod tempor "
-            + "incididunt ut labore et dolore magna aliqua.";
+        var body = args.ElementAtOrDefault(2) ?? "Lorem ipsum dolor sit amet, consectetur adipiscing elit, sed do eiusmod "
+            + "tempor incididunt ut labore et dolore magna aliqua.";
         Platform.Notification.CreateNotificationChannel("test", "Test", "Test notifications of regular importance.");
         Platform.Notification.ScheduleLocalNotification(
             "test", "QZCONSOLE", trackingId: 0, title, body, TimeSpan.FromSeconds(delay), restrictTime: false,

@@ -44,7 +44,7 @@ public sealed class UIConsoleCommands
         return "Done";
     }
 
-    /// <summary>Switches the canvases and not the objects: a panel that is deactivated would lose its routines for good.</summary>
+    /// <summary>Switches canvases, not objects: a panel that is deactivated would lose its routines for good.</summary>
     [VexorConsoleCommand("TOGGLE_GUI", "Disable/enable the GUI for performance testing reasons", "DISABLE_GUI", MaxWords = 0)]
     public string ToggleGUI(string[] args)
     {

@@ -14,7 +14,9 @@ public sealed class UtilityConsoleCommands
     [VexorConsoleCommand(["ERROR", "ERR"], "Show test error dialog.", "ERROR")]
     public string Error(string[] args)
     {
-        var explanation = args is [] ? "This a test error, hopefully you see this text in a nice dialog." : string.Join(' ', args);
+        var explanation = args is []
+            ? "This a test error, hopefully you see this text in a nice dialog."
+            : string.Join(' ', args);
         ServiceManager.Resolve<ErrorLogger>().OnError("Test Error", explanation, onConfirm: null, onCancel: null);
         return "Test error displayed.";
     }

@@ -1,6 +1,6 @@
 namespace Game.DevConsole;
 
-/// <summary>Outside production, shows a dot in a corner once an exception has been logged, so that a tester looks it up.</summary>
+/// <summary>Outside production, shows a dot in a corner once an exception has been logged.</summary>
 public sealed class ErrorDotTrigger : Component
 {
     private SceneObject? _errorDot;

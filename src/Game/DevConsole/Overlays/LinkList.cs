@@ -4,7 +4,7 @@ using Engine.Interaction;
 
 namespace Game.DevConsole;
 
-/// <summary>A label that is written piece by piece, some of which can be clicked. The debug displays are made of these.</summary>
+/// <summary>A label of the debug displays that is written piece by piece. Some pieces can be clicked.</summary>
 public sealed class LinkList : Component, IClickHandler
 {
     [Authored(Required = true)] public Text label = null!;

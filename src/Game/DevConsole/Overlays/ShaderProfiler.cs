@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 
 namespace Game.DevConsole;
@@ -106,7 +105,7 @@ public sealed class ShaderProfiler : Component
         var heading = mode switch { SortMode.Name => "Shader Name", SortMode.Last => "Last Frame", _ => mode.ToString() };
         list.Link(heading, () => SortToggle(mode), mode == sorting ? "glim.1" : "glim.2");
         foreach (var row in resultDisplay)
-            list.Write("\n" + (mode == SortMode.Name ? row.name : row.Number(mode).ToString("G3", CultureInfo.InvariantCulture)));
+            list.Write(mode == SortMode.Name ? "\n" + row.name : FormattableString.Invariant($"\n{row.Number(mode):G3}"));
     }
 
     [Authored]
