@@ -102,12 +102,7 @@ def build():
     room = glasshouse('vine_lift', (610, 220), HUE, mix(TIDE[1], MOSS[0], 0.5), 226)
     open_window(room, 'M960 280C910 180 970 70 1112 48C1146 170 1090 270 960 280Z', terraces(room, (1066, 108, 17)), RIBS)
     canes = [taper(f'M{x} 480L{tip} 290', 10, 7) for x, tip in ((10, 70), (110, 46))]
-    front = [
-        *canes,
-        *fronds(56, 380, (70, -20), (64, -160), width=0.4),
-        *fronds(40, 460, (110, -16), width=0.4),
-        *fronds(1240, 490, (150, -104), (140, -140), width=0.36),
-    ]
+    front = [*canes, leaf(56, 380, 70, -20), leaf(60, 350, 60, -160), leaf(40, 460, 110, -16), *fronds(1240, 490, (170, -118))]
     finish(room, decor, machine(room), front, (420, 24, 480, 394), machine(room, 40), shadow=(660, 240), ceiling=RIBS)
 
 
