@@ -19,7 +19,7 @@ internal static class CheckCommand
         isInOrder &= Report("specimens", PlaySpecimens());
         if (!Report("definitions", DefinitionCheck.Run(AuthoredContent.Folder)))
         {
-            Console.WriteLine("art, panels, tutorials, climb, events: not checked, because no backend starts with these definitions");
+            Console.WriteLine("the rest: not checked, because no backend starts with these definitions");
             return 1;
         }
 

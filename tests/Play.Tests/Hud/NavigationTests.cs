@@ -10,7 +10,7 @@ public sealed class NavigationTests : HudGame
     public void An_entry_shows_from_its_stage_unless_its_screen_is_unfinished()
     {
         Assert.Equal([false, false, false], Entries());
-        Assert.False(Display.idleToggle.IsRunning);
+        Assert.True(Display.idleToggle.IsRunning);
 
         foreach (var key in new[] { "agents", "generators", "shop" })
             Display.OverrideRevealStage(key, 0, permanent: false);

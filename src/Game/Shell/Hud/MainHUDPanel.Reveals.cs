@@ -11,9 +11,6 @@ public sealed partial class MainHUDPanel
 {
     [Authored] public FreeOfferButton? freeOfferButton;
 
-    /// <summary>Hidden while it has nowhere to lead but home.</summary>
-    [Authored(Required = true)] private SceneObject _navigationBar = null!;
-
     private readonly HudRevealLevels _revealLevels = new();
 
     /// <summary>Has an entry show from another stage than usual.</summary>
@@ -38,7 +35,6 @@ public sealed partial class MainHUDPanel
         collectionToggle.Owner.ActiveSelf = hasGuild;
         generatorUpgradesToggle.Owner.ActiveSelf = hasUpgrades;
         storeToggle.Owner.ActiveSelf = hasShop;
-        _navigationBar.ActiveSelf = hasGuild || hasUpgrades || hasShop;
         walletUI.SetCurrenciesInteractable(hasShop);
         ShowMostRecentOffers();
         freeOfferButton?.SetLevelAllowedAndEnable(!isEvent && Shows<TapJoyRewardPanel>(_revealLevels.tapjoy));

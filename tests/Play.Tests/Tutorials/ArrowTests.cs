@@ -1,0 +1,54 @@
+using Backend;
+using Engine;
+using Game.Collection;
+using Game.Tutorial;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>The automatic arrow, for the goals that the kiosk's first two slots do not have.</summary>
+public sealed class ArrowTests : TutoredGame
+{
+    private static Target PointedAt => Assert.Single(Runtime.Scenes.FindAll<AutoHighlightRunner>()).Target;
+
+    [Theory]
+    [InlineData("harbour_kiosk", 99, 1, TargetType.GeneratorUnits)] // own 15 machines
+    [InlineData("bakehouse", 8, 0, TargetType.GeneratorUnits)] // bring three machines to 25
+    [InlineData("bakehouse", 3, 0, TargetType.None)] // automate two machines, which has no strategy
+    [InlineData("bakehouse", 99, 99, TargetType.EndOperation)]
+    public void It_leads_to_the_first_goal_that_is_left(string stage, int second, int third, TargetType expected)
+    {
+        Start(new HeadStart(stage) { Claimed = [99, second, third], IsAutomated = true });
+
+        AutoHighlighting.EnableForStage(Simulation.ServerContent.currentStageIndex);
+        AutoHighlighting.Start();
+        Host.Run(0.5, Stride);
+
+        Assert.Equal(new Target(expected), PointedAt);
+        Assert.Equal(expected != TargetType.None, Runtime.Scenes.FindAll<HighlightArrow>().Any());
+    }
+
+    [Fact]
+    public void For_a_goal_that_the_server_counts_it_leads_home_from_another_screen()
+    {
+        Start(new HeadStart("clock_row") { Claimed = [99, 99, 8] });
+        AutoHighlighting.EnableForStage(2);
+
+        AgentsListPanel.OpenWith(null);
+        Await<AgentsListPanel>();
+        Assert.Equal(TargetType.IdleToggle, PointedAt.type);
+
+        Tap(PointedAt.TutorialId!);
+        Assert.Equal(TargetType.None, PointedAt.type);
+    }
+
+    [Fact]
+    public void It_is_forgotten_by_the_first_start_in_another_stage()
+    {
+        Runtime.Preferences.SetInt(AutoHighlighting.StageKey, 0);
+
+        Start(new HeadStart("bakehouse"));
+
+        Assert.Empty(Runtime.Scenes.FindAll<AutoHighlightRunner>());
+        Assert.Equal(-1, Runtime.Preferences.GetInt(AutoHighlighting.StageKey, -1));
+    }
+}
