@@ -3,6 +3,7 @@ using Engine.Typography;
 using Engine.Widgets;
 using Game.Collection;
 using Game.Framework;
+using Game.Online.GameServer;
 using Game.Online.GameServer.Tutorial;
 using Game.Shell;
 using Game.Social;
@@ -56,6 +57,21 @@ public sealed class CommandTests : ScriptedGame
             Assert.Null(Script.CurrentState);
             Assert.Null(Tutorials.StateMachineManager.ActiveStateMachine);
         }
+    }
+
+    [Fact]
+    public void A_forced_start_replays_the_first_event_at_one_start()
+    {
+        StartWith(State("only", """<open_url url="https://example.org/"/>"""));
+        Next();
+        var isAnswered = false;
+        NetMsg.Get("admin/cheats/force_start_tutorial").Param("symbol", "test").OnSuccess(_ => isAnswered = true).Send();
+        Host.RunUntil(() => isAnswered);
+
+        Restart();
+        Restart();
+
+        Assert.Equal(2, Host.OpenedLinks.Count);
     }
 
     [Theory]
