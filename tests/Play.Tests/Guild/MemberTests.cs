@@ -69,6 +69,36 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
+    public void The_celebration_locks_the_interface_while_it_waits_for_a_slow_server()
+    {
+        StartIn("bakehouse");
+        var details = OpenMember("wick");
+        var celebration = details.levelUpTransition;
+
+        celebration.Play(details.Member);
+        Click(celebration.skipButton);
+        Host.Tap(Key.Escape);
+        Host.Run(2, 0.1);
+        Assert.Equal((AgentLevelUpTransition.Step.WaitingForServer, true), (celebration.State, Panels.IsAnyUILocked));
+
+        celebration.LevelUpSucceeded();
+        Assert.Equal((AgentLevelUpTransition.Step.Stats, false), (celebration.State, Panels.IsAnyUILocked));
+    }
+
+    [Fact]
+    public void The_question_before_the_lamp_offers_the_way_to_the_guild()
+    {
+        StartIn("glasshouse");
+        AscensionPopupPanel.OpenWith(_ => Assert.Fail("The question stays unanswered."), offersAgents: true);
+        var question = Settled<AscensionPopupPanel>();
+        Look("lamp-question");
+
+        Click(question.upgradeButton!);
+
+        Await<AgentsListPanel>();
+    }
+
+    [Fact]
     public void A_failed_purchase_ends_the_celebration_and_leaves_the_screen_usable()
     {
         StartIn("bakehouse", "80 brass, maple level 1, 12 maple");
