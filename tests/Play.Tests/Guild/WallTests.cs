@@ -163,6 +163,9 @@ public sealed class WallTests : GuildGame
         StartIn("bakehouse");
         Screen.generatorScrollView.VerticalNormalizedPosition = 0;
         Host.Run(1.5, 0.1);
+
+        // The building follows the list only when it is drawn.
+        Host.TakePicture().Dispose();
     }
 
     private void Drag(Vector2 from, params Vector2[] offsets)
