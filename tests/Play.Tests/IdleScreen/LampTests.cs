@@ -53,7 +53,7 @@ public sealed class LampTests : HudGame
         Assert.Equal(
             Way, _passed.Where(name => name is not (nameof(RewardUnlockPanel) or nameof(MainHUDPanel) or nameof(IdlePanel))));
         Assert.True(Screen.idleMusic!.isPlaying);
-        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+        Host.AssertNoWarnings();
         AssertPlayable(stageIndex: 1);
     }
 

@@ -15,7 +15,7 @@ public sealed class PlaythroughTests : PlayedGame
 
         Assert.NotNull(player.Look().Find("The Bakehouse"));
         Assert.InRange(Time.RealSinceStart / 60, 5, 25);
-        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning);
+        Host.AssertNoWarnings();
     }
 
     /// <summary>Two hours of play and most of a minute to run, so only with <c>-explicit on</c>.</summary>

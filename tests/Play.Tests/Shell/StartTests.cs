@@ -40,9 +40,7 @@ public sealed class StartTests : PlayedGame
         Host.Restore();
         Host.Run(seconds: 1);
 
-        // These three are logged as warnings only so that they stand out in a player's report.
-        string[] landmarks = ["SetContent", "HandleResume", "OnApplicationPause"];
-        Assert.DoesNotContain(Host.Logged, entry => entry.Level >= LogLevel.Warning && !landmarks.Contains(entry.Message));
+        Host.AssertNoWarnings();
     }
 
     [Fact]
