@@ -152,6 +152,24 @@ public sealed class SharingTests : OutsideGame
         Assert.False(Await<SocialEngagementPopupPanel>().Owner.GetInChildren<SocialFollowComponent>()!.button.Interactable);
     }
 
+    [Fact]
+    public void A_screenshot_can_go_with_a_post_and_is_cleaned_up_afterwards()
+    {
+        StartIn("glasshouse");
+        SocialShareButton.StaticOnClickAuthorize();
+        SignTheBoard();
+        Await<SocialShareRewardConfirmPopup>().Close();
+
+        var (path, isPosted) = (ScreenshotHandler.TakeScreenshot(), false);
+        ScreenshotHandler.OnScreenshotComplete(
+            path, () => TwitterService.TwitterPostStatus("With a picture", path, null, _ => isPosted = true, null)!.Send());
+        Host.RunUntil(() => isPosted);
+        Assert.Equal(true, TheEvent("twitter_post_status")["has_image"]);
+
+        ScreenshotHandler.CleanupScreenshots(null);
+        Assert.Null(TwitterService.TwitterPostStatus("Without it", path, null, null, null));
+    }
+
     private static string ReadTheBoard() => Wait(Browser.GetStringAsync(TownPages.Resolve("/town/board")));
 
     private static T Wait<T>(Task<T> request) => request.GetAwaiter().GetResult();

@@ -53,8 +53,9 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
             ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenInTurn(earnings, flushIdle));
     }
 
-    public static bool CheckIfTutorialOpen() => UIMgr.Current.ActivePanels
-        .Any(panel => panel is TutorialMaskPanel or TutorialTooltipPanel or TutorialGoalsPanel or TutorialDialoguePanel);
+    public static bool CheckIfTutorialOpen() => UIMgr.Current.AllPanels.Any(panel =>
+        panel is TutorialMaskPanel { IsMaskAllOn: true }
+        || (panel.IsOpen && panel is TutorialMaskPanel or TutorialTooltipPanel or TutorialGoalsPanel or TutorialDialoguePanel));
 
     public override void OnStandaloneRun()
     {
