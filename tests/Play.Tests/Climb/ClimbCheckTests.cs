@@ -34,5 +34,16 @@ public sealed class ClimbCheckTests : IDisposable
         Assert.StartsWith(expected, Assert.Single(findings));
     }
 
+    [Fact]
+    public void An_event_that_is_over_before_its_last_threshold_is_reported()
+    {
+        EditedDefinitions.Write(_content, "market_square.xml", "duration=\"172800\"", "duration=\"1200\"");
+
+        var (timeline, findings) = EventCheck.Run(_content);
+
+        Assert.Empty(timeline);
+        Assert.StartsWith("First Spark is over after", Assert.Single(findings));
+    }
+
     public void Dispose() => Directory.Delete(_content, recursive: true);
 }

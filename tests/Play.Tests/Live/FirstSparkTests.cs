@@ -1,6 +1,9 @@
 using Backend;
+using Engine.Hosting;
 using Game.Currency;
 using Game.Live;
+using Game.Tutorial;
+using Play.Tests.Story;
 
 namespace Play.Tests.Live;
 
@@ -38,5 +41,50 @@ public sealed class FirstSparkTests : EventGame
         Assert.False(EventButton.IsRunning);
         Restart();
         Assert.Null(Me.pseudoEvent);
+    }
+
+    [Fact]
+    public void Its_story_is_told_on_entering_and_at_the_last_threshold_which_leaves_a_quarter_of_an_hour()
+    {
+        EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"2e12\"");
+        Start(new HeadStart("clock_row") { Claimed = [10, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Dismiss();
+        Click(EventButton);
+        Click(Await<EventEnterPanel>().startButton);
+        Assert.Equal(["dialogue", "plot_spark_01_start"], WatchStory());
+
+        Simulation.CurrentStage!.generators[0].Buy();
+        Earn(1e12);
+        Assert.Equal(["plot_spark_01_end", "dialogue"], WatchStory());
+        Assert.InRange(Events.RunningEvent!.endTime.SecondsFromNow(), 600, 900);
+        Look("spark-all-won");
+
+        Switch();
+        AdvanceTo(Events.RunningEvent!.endTime.AddSeconds(-5));
+        Host.RunUntil(() => Events.GetState() == EventState.Complete, step: 0.1);
+        Dismiss();
+        Assert.Equal(8, ClaimPrizes().Count);
+    }
+
+    /// <summary>Presses the back key through whatever comes, until nothing has for ten seconds.</summary>
+    private List<string> WatchStory()
+    {
+        var seen = new List<string>();
+        for (var calm = 0; calm < 100; calm++)
+        {
+            var now = StoryGame.Scene ?? (Panels.IsPanelOpen<TutorialDialoguePanel>() ? "dialogue" : null);
+            if (now is not null && seen.LastOrDefault() != now)
+                seen.Add(now);
+
+            if (now is not null || !StoryGame.IsAtHome)
+            {
+                calm = 0;
+                Host.Tap(Key.Escape);
+            }
+
+            Host.Step(0.1);
+        }
+
+        return seen;
     }
 }

@@ -1,7 +1,10 @@
 using Engine;
 using Engine.Hosting;
 using Game.Currency;
+using Game.DevConsole;
+using Game.Framework;
 using Game.Idle;
+using Game.IdleScreen;
 using Game.Live;
 
 namespace Play.Tests.Live;
@@ -142,6 +145,42 @@ public sealed class RegattaTests : EventGame
         AutomateFirstMachine();
         Assert.Equal(members, Me.collection.Count);
         Assert.Equal(12, Simulation.CurrentStage!.generators[0].payoutCurrencyPerSecond);
+    }
+
+    [Fact]
+    public void An_end_during_a_fight_of_the_climb_interrupts_nothing()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(5));
+        Switch();
+        var building = Simulation.ServerContent.currentStageIndex;
+        Host.RunUntil(() => RegattaEnd - Host.Clock.GetUtcNow() < TimeSpan.FromSeconds(15), withinSeconds: 400, step: 0.25);
+        GameCommands.godMode = true;
+        Screen.OnAscendClicked();
+        Click(Await<AscensionPopupPanel>().okButton);
+
+        Host.RunUntil(() => Events.GetState() == EventState.Complete, step: 0.1);
+        Assert.True(ServiceManager.Resolve<BossFight>().IsPlaying);
+        Assert.False(Panels.IsPanelOpen<EventPopupPanel>());
+        SkipFight();
+        Host.RunUntil(() => Simulation.ServerContent.currentStageIndex > building && Owned(CurrencySymbols.Soft) > 0, step: 0.1);
+        Host.Run(5, 0.1);
+        Dismiss();
+
+        Assert.Equal("Prizes", EventButton.titleText.Value);
+    }
+
+    [Fact]
+    public void A_player_who_is_not_looking_is_reminded_of_the_prizes()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromHours(4));
+        AutomateFirstMachine();
+        Quit(awayFor: RegattaEnd.AddMinutes(-5) - Host.Clock.GetUtcNow());
+        Start();
+        Dismiss();
+        Host.Minimise();
+        Host.Run(310, 1);
+
+        Assert.Single(Host.ShownNotifications, shown => shown.Title == "It is all over");
     }
 
     [Fact]

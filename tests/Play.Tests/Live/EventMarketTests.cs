@@ -1,0 +1,109 @@
+using Engine;
+using Engine.Hosting;
+using Game.Collection;
+using Game.Currency;
+using Game.Live;
+using Game.Rewards;
+using Game.Store;
+using Game.Ui;
+
+namespace Play.Tests.Live;
+
+/// <summary>The shop and the swaps inside an event.</summary>
+public sealed class EventMarketTests : EventGame
+{
+    [Fact]
+    public void The_event_parcel_shows_both_kinds_of_glim_and_pays_them()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1), owning: "20 sunstone");
+        AutomateFirstMachine();
+        var parcel = OpenShopAt<PurchasableLootBoxListingDisplay>();
+        Look("event-shop");
+
+        Click(parcel.dropRatePopupButton);
+        var odds = Await<DropRatePopupPanel>();
+        Host.Run(0.5);
+        Look("event-parcel-odds");
+        Assert.Equal(2, odds.Owner.GetAllInChildren<DropRateListItem>().Count(row => row.nameLabel.Value.Contains("Glim")));
+        Host.Tap(Key.Escape);
+        Host.Run(0.5);
+
+        var before = Simulation.ServerContent.amount;
+        Click(parcel.buyButton);
+        Click(Await<ConfirmationPopupPanel>().normalConfirm.confirmBtn);
+        Await<RewardMomentPanel>();
+        Host.Run(2, 0.1);
+        Dismiss();
+        Assert.Equal(12, Owned(CurrencySymbols.Hard));
+        Assert.InRange(Simulation.ServerContent.amount - before, 5000, 6000);
+
+        // The backend refuses this unless it has the same glim.
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(10);
+        Host.RunUntil(() => Simulation.ControllerQueue.IsIdle, step: 0.1);
+        Dismiss();
+    }
+
+    [Fact]
+    public void Patches_and_swaps_are_paid_in_the_events_currency()
+    {
+        EditDefinitions("the_moorings.xml", "start_currency=\"200\"", "start_currency=\"4e6\"");
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        AutomateFirstMachine();
+        Give(CurrencySymbols.EventSoft, 100);
+
+        Click(OpenShopAt<ShardListingDisplay>().purchaseButton);
+        Click(Await<ShardPopupPanel>().btnPurchase);
+        Host.RunUntil(() => Owned(CurrencySymbols.EventSoft) == 60, step: 0.1);
+        Dismiss();
+
+        // The swap is for patches of the third machine's member, and opens when she has joined.
+        Assert.False(Simulation.ServerContent.trade!.IsAvailable);
+        foreach (var machine in Simulation.CurrentStage!.generators.Skip(1).Take(2))
+        {
+            machine.Buy();
+            Simulation.CurrentStage.ClaimGoal(Simulation.CurrentStage.activeGoals[0]!);
+            Dismiss();
+        }
+
+        Click("Swap");
+        var swap = Await<TradePanel>();
+        Host.Run(0.5);
+        Look("event-swap");
+        Click(swap.confirmButton);
+        Await<RewardPopupPanel>();
+        Dismiss();
+        Assert.Equal(30, Owned(CurrencySymbols.EventSoft));
+    }
+
+    [Fact]
+    public void A_purchase_confirmed_after_the_end_is_cancelled_and_costs_nothing()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(5), owning: "20 sunstone");
+        AutomateFirstMachine();
+        Click(OpenShopAt<PurchasableLootBoxListingDisplay>().buyButton);
+        var question = Await<ConfirmationPopupPanel>();
+        Host.RunUntil(() => RegattaEnd - Host.Clock.GetUtcNow() < TimeSpan.FromSeconds(0.6), withinSeconds: 400, step: 0.25);
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(1);
+        Host.Run(3, 0.1);
+
+        Click(question.normalConfirm.confirmBtn);
+        Await<EventPurchaseCancelledPopupPanel>();
+        Host.Run(0.5);
+        Look("event-purchase-cancelled");
+        Assert.False(Panels.IsPanelOpen<EventPopupPanel>());
+
+        DismissUntil<EventPopupPanel>();
+        Host.Tap(Key.Escape);
+        AwaitSwitch(intoEvent: false);
+        Restart();
+        Assert.Equal((20, EventState.Complete), (Owned(CurrencySymbols.Hard), Events.GetState()));
+    }
+
+    private T OpenShopAt<T>() where T : AbstractListingDisplay
+    {
+        ShopPanel.OpenWith(backAction: null, onOpened: null, focusOnStore: null);
+        var shop = Await<ShopPanel>();
+        Host.Run(1);
+        return Assert.Single(shop.Owner.GetAllInChildren<T>());
+    }
+}
