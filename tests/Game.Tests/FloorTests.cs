@@ -40,9 +40,6 @@ public sealed partial class FloorTests
         ("Idle", ["GameCommands", "VexorConsole"]),
         (nameof(Floor.Features), ["GameCommands", "VexorConsole"]),
 
-        // The notice board leads back to the menu, and the switch to an event shows downloads as the start-up does.
-        ("Live", ["GameSettingsMenu", "DownloadProgressTracker"]),
-
         // A feature's screen makes room for these, or waits for them.
         (nameof(Floor.Features), ["MainHUDPanel", "GameSettingsPanel", "StartupLoadingScreen", "GameService"]),
 

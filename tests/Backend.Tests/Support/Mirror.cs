@@ -32,8 +32,24 @@ public sealed class Mirror
             if (record.Text("action") == "update")
                 Merge(type, value!);
             else if (record.Text("action") == "delete")
-                Assert.True(_objects.Remove((type, value!.Id)));
+                Delete(type, value!);
         }
+    }
+
+    /// <summary>A record that names a field deletes the objects in that field, and not their owner.</summary>
+    private void Delete(string type, JsonNode record)
+    {
+        if (record.AsObject().SingleOrDefault(entry => entry.Key != "id") is not ({ } key, { } nested))
+        {
+            Assert.True(_objects.Remove((type, record.Id)), $"A {type} is deleted that was never sent.");
+            return;
+        }
+
+        var owner = _objects[(type, record.Id)];
+        if (owner[key] is JsonArray list)
+            list.RemoveAll(item => record.List(key).Any(deleted => deleted.Id == item!.Id));
+        else
+            owner.Remove(key);
     }
 
     private void Merge(string type, JsonNode record)

@@ -117,10 +117,5 @@ internal sealed class EventPlayer(ScreenlessGame game)
     private static bool CanRaise(IShardUpgradable item) =>
         item.NextLevelCost is { } price && item.Shards >= price.quantity && price.cost?.Currency?.quantity >= price.cost?.amount;
 
-    private void Ask(string path, long id)
-    {
-        var isAnswered = false;
-        NetMsg.Post(path).Param("id", id).OnSuccess(_ => isAnswered = true).OnError(ErrorLogger.HandleError).Send();
-        game.Await(() => isAnswered);
-    }
+    private void Ask(string path, long id) => game.Ask(NetMsg.Post(path).Param("id", id));
 }

@@ -86,7 +86,7 @@ public sealed class FeedTests : GatewayGame
         var welcome = feed.GetData()!.announcements.Single(view => view.id == "welcome");
         Assert.InRange((welcome.endDateTime - Host.Clock.GetUtcNow()).TotalDays, 29.9, 30.1);
 
-        AwaitFailure(feed.Claim("welcome", "unknown"));
+        AwaitFailure(feed.Claim("unknown"));
         Await(feed.MarkRead("welcome"));
         Assert.True(welcome.isRead && welcome.HasClaimsAvailable());
         Await(feed.Claim("welcome"));

@@ -3,7 +3,6 @@ using Engine.Drawing;
 using Game.Bundles;
 using Game.Idle;
 using Game.IdleScreen;
-using Game.Shell;
 using Game.Ui;
 using Game.Ui.UISystem;
 
