@@ -8,10 +8,10 @@ public sealed class DefinitionTests : BackendTest
     private const string Lessons = "1_kiosk.xml";
 
     [Theory]
-    [InlineData(Kiosk, "moth_jar", "moth_jam", $"{Kiosk}:4: <room>: \"generator\" names \"moth_jam\"")]
-    [InlineData(Kiosk, "automate_needs=", "automate_need=", $"{Kiosk}:4: <room>: \"automate_need\" means nothing here")]
+    [InlineData(Kiosk, "moth_jar", "moth_jam", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
+    [InlineData(Kiosk, "automate_needs=", "automate_need=", $"{Kiosk}:3: <room>: \"automate_need\" means nothing here")]
     [InlineData(Kiosk, "cycle=\"2\"", "cycle=\"0\"", "\"cycle\" must be a number above 0")]
-    [InlineData(Kiosk, "cycle=\"2\"", "cycle=2", $"{Kiosk}:4: ")]
+    [InlineData(Kiosk, "cycle=\"2\"", "cycle=2", $"{Kiosk}:3: ")]
     [InlineData(Kiosk, "title.de=", "title.fr=", "\"title.de\" is missing")]
     [InlineData(Kiosk, "<automate_specific_generator", "<complete_missions", "must be one of automate_generators")]
     [InlineData(Kiosk, "<fight score=\"150\"", "<fihgt score=\"150\"", "<fihgt>: this means nothing inside <stage>")]
@@ -20,7 +20,7 @@ public sealed class DefinitionTests : BackendTest
     [InlineData(Kiosk, "goals_required=\"22\"", "goals_required=\"26\"", "more than there are goals")]
     [InlineData(Kiosk, "start_currency=\"300\"", "start_currency=\"99\"", "does not pay for the first room")]
     [InlineData(Kiosk, "automate_needs=\"wick\"", "automate_needs=\"wick 11\"", "a level that the agent cannot reach")]
-    [InlineData(Kiosk, "reward=\"1 wick\"", "reward=\"1 brass\"", $"{Kiosk}:18: this goal cannot be met")]
+    [InlineData(Kiosk, "reward=\"1 wick\"", "reward=\"1 brass\"", $"{Kiosk}:17: this goal cannot be met")]
     [InlineData(Kiosk, "target=\"tide_wheel\"", "target=\"sun_egg\"", "this goal cannot be met")]
     [InlineData("rules.xml", "<at units=\"10\"", "<at units=\"4\"", "must rise")]
     [InlineData("rules.xml", "amounts=\"1 1.25 1.25 1.5 1.5 1.75 1.75 2 2 2.5\"", "amounts=\" \"", "\"amounts\" is missing")]
