@@ -6,6 +6,8 @@ public sealed class MarketTests : MarketTest
 {
     private const double Hour = 3600;
 
+    private static readonly HeadStart WithDravella = new("glasshouse", "dravella level 1");
+
     [Fact]
     public async Task The_free_parcel_waits_across_a_restart_and_a_clock_set_back()
     {
@@ -92,6 +94,40 @@ public sealed class MarketTests : MarketTest
         await Buy(client, Shelf, card.Text("symbol")).Refused(404, "NotOnSaleError");
         Assert.Equal(price, (await Listings(client, Shelf))[0]["offer"]!["price"]!.Int("amount"));
         Assert.Equal(1000 - price - 2 * price, await Held(client, Brass));
+    }
+
+    [Fact]
+    public async Task A_lamp_restocks_the_shelf_and_brings_the_offer_of_the_next_building()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var client = await NewPlayer(WithDravella);
+        var card = (await Listings(client, "shards"))[0].Text("symbol");
+        var offer = Assert.Single(await Listings(client, "automation_offers")).Text("symbol");
+
+        await client.Queued("ascend", "score=0&force=true&").Ok();
+
+        await Buy(client, "shards.observatory", card).Refused(404);
+        await Buy(client, "automation_offers", offer).Refused(404);
+        Assert.Equal(3, (await Listings(client, "shards.observatory")).Count);
+        Assert.Contains("observatory", Assert.Single(await Listings(client, "automation_offers")).Text("symbol"));
+    }
+
+    [Fact]
+    public async Task The_offer_for_a_generator_is_withdrawn_once_that_is_automated() =>
+        Assert.Empty(await Listings(await NewPlayer(WithDravella with { IsAutomated = true }), "automation_offers"));
+
+    [Fact]
+    public async Task A_purchase_counts_for_a_goal_but_the_free_parcel_does_not()
+    {
+        const string Goal = """<make_purchases id="x" amount="2" reward="1 brass"/>""";
+        var edited = EditedContent("05_observatory.xml", "<goals>", "<goals>" + Goal);
+        await Restart(options => options with { ContentFolder = edited });
+        var client = await NewPlayer(new HeadStart("observatory", "8 sunstone"));
+
+        await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
+        await Buy(client, "loot_boxes", Listing("good_parcel")).Ok();
+
+        Assert.Equal(1, client.Goals[0].Int("progression"));
     }
 
     [Theory]

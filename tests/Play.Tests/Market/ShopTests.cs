@@ -148,6 +148,26 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_slow_purchase_gives_the_screen_back_and_still_brings_its_goods()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        game.ScrollTo(Card<CurrencyPackDisplay>("handful")!);
+        game.Click(Card<CurrencyPackDisplay>("handful")!.purchaseButton);
+        var till = game.See<TillPanel>();
+
+        game.StopBackend();
+        game.Click(till.ringButton);
+        Assert.Contains(LanguageManager.Get("PurchasePendingTitle"), Read(game.See<ConfirmationPopupPanel>("pending")));
+        Assert.False(IsLocked);
+        game.StartBackend();
+
+        game.See<RewardPopupPanel>();
+        Assert.Equal(35, Sunstones);
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void The_chit_pays_for_its_offer_and_the_next_offer_takes_its_button()
     {
         using var game = new MarketGame(Late with { Claimed = [6] });
@@ -205,5 +225,14 @@ public sealed class ShopTests
         Assert.False(indicator.IsRunning);
         game.Host.Run(seconds: 602, step: 1);
         Assert.True(indicator.IsRunning);
+
+        // A refusal that the server has not heard leaves the trade standing.
+        game.Click(indicator.button);
+        game.See<TradePanel>();
+        game.StopBackend();
+        game.Click(panel.dismissButton);
+        game.Await<ErrorPanel>();
+        Assert.Equal(TradeStatus.State.Populated, trade.state);
+        game.TakeErrors();
     }
 }

@@ -61,7 +61,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
     private static bool CanRaise(IShardUpgradable item) =>
         item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
 
-    private static bool IsSmallChange(Cost cost) => cost.Currency?.quantity >= 4 * cost.amount;
+    private static bool IsSmallChange(Cost cost) => cost.Currency?.quantity >= 6 * cost.amount;
 
     private static bool CanPay(Cost? cost) => cost?.Currency?.quantity >= cost?.amount;
 
@@ -108,7 +108,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         game.Watch(Fight + Look);
     }
 
-    /// <summary>Spends shards, currency and materials, first on the members who help in this building.</summary>
+    /// <summary>Improves what helps in this building, and the rest only with money to spare.</summary>
     private void Train()
     {
         var helpers = game.Operation.Generators.SelectMany(generator => generator.Archetype!.associatedAgents);
@@ -121,10 +121,14 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
             game.Watch(Level);
         }
 
-        foreach (var (pattern, costume) in members.SelectMany(agent => agent.Costumes).ToList())
+        foreach (var agent in members)
         {
-            if (CanPay(costume is null ? pattern.unlock_cost : costume.next_level_cost))
-                Pay(AgentController.PurchaseCostumeLevelUp(pattern.id));
+            foreach (var (pattern, costume) in agent.Costumes.ToList())
+            {
+                var price = costume is null ? pattern.unlock_cost : costume.next_level_cost;
+                if (CanPay(price) && (helpers.Contains(agent.id) || IsSmallChange(price!.currency!)))
+                    Pay(AgentController.PurchaseCostumeLevelUp(pattern.id));
+            }
         }
 
         if (game.Operation.currentStageIndex < FirstStageOfUpgrades)
