@@ -114,7 +114,7 @@ public sealed class ShopTests
         game.Host.Run(seconds: 1.5);
         game.Look("declined");
         Assert.Equal((30, false), (Sunstones, IsLocked));
-        Panels.ActivePanels.Last(panel => panel is QuestionPopup or ErrorPanel).Close();
+        game.Await<ErrorPanel>().Close();
         game.See<ShopPanel>();
 
         ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":false}""");
@@ -143,7 +143,27 @@ public sealed class ShopTests
         game.Look("no-server");
 
         Assert.False(IsLocked);
-        Assert.Contains(LanguageManager.Get("StorePurchaseErrorTitle"), Panels.ActivePanels.SelectMany(Read));
+        Assert.Contains(LanguageManager.Get("PurchaseNoAnswer"), Read(game.Await<ErrorPanel>()));
+        game.TakeErrors();
+    }
+
+    [Theory]
+    [InlineData("jar", "PurchaseRefusal_NotOnSaleError")]
+    [InlineData("pocketful", "PurchaseRefusal_NotOnSaleError")]
+    [InlineData("jar", "PurchaseNoAnswer")]
+    public void A_failure_is_told_in_the_players_words(string listing, string key)
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        var card = Card<CurrencyPackDisplay>(listing)!;
+        card.Listing!.symbol += ".withdrawn";
+        if (key == "PurchaseNoAnswer")
+            game.StopBackend();
+
+        new ShopPanel.PurchaseFlow(card, Shop).StartPurchase();
+
+        Assert.Contains(LanguageManager.Get(key), Read(game.Await<ErrorPanel>()));
+        Assert.Equal((30, false), (Sunstones, IsLocked));
         game.TakeErrors();
     }
 

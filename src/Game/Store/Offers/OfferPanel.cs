@@ -172,7 +172,7 @@ public sealed class OfferPanel : UIPanel
         }
 
         protected override void Report(Online.GameServer.Purchasing.PurchaseError error) => ConfirmationPopupPanel.Build()
-            .TTitle("StorePurchaseErrorTitle").TMessage("StorePurchaseErrorMessage", error.ErrorString())
+            .TTitle("StorePurchaseErrorTitle").TMessage("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error))
             .TConfirmText("Okay").UseBigConfirm(true).Open();
     }
 }

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Game.Online.GameServer.Purchasing;
+using Game.Online.Platform;
+using Game.Serialization;
 using static Game.Store.PurchaseError;
 
 namespace Game.Store;
@@ -6,6 +9,22 @@ namespace Game.Store;
 /// <summary>Turns the text of a failed purchase into words for the player, where it has a code that the game knows.</summary>
 public static class PurchaseErrorHandler
 {
+    /// <summary>Prefers the game's own words for a refusal, or for no answer at all, to those of the server.</summary>
+    public static string Explain(Online.GameServer.Purchasing.PurchaseError error)
+    {
+        var key = error switch
+        {
+            PurchaseDirectError { response.rawRequest: { Status: >= 400 } reply } =>
+                $"PurchaseRefusal_{Json.Deserialize(reply.Text).Member("error")}",
+            PurchaseDirectError or PurchaseIAPError { errorCode: { Code: 0, System: not GameSystem.GAME_CLIENT } } =>
+                "PurchaseNoAnswer",
+            PurchaseIAPError refused => $"PurchaseRefusal_{refused.errorCode.Error}",
+            _ => null,
+        };
+
+        return LanguageManager.Get(key) is { Length: > 0 } words ? words : HandlePurchaseError(error.ErrorString());
+    }
+
     public static string HandlePurchaseError(string errorText)
     {
         var parsed = ParseErrorString(errorText);

@@ -28,8 +28,7 @@ public sealed partial class ShopPanel
 
         protected override void Report(Online.GameServer.Purchasing.PurchaseError error)
         {
-            var text = error.ErrorString();
-            if (text.Contains(EventPurchaseCancelledPopupPanel.Marker))
+            if (error.ErrorString().Contains(EventPurchaseCancelledPopupPanel.Marker))
             {
                 EventPurchaseCancelledPopupPanel.OpenWith(error);
                 return;
@@ -37,7 +36,7 @@ public sealed partial class ShopPanel
 
             ServiceManager.Resolve<ErrorLogger>().DoStandardError(
                 LanguageManager.Get("StorePurchaseErrorTitle"),
-                LanguageManager.Get("StorePurchaseErrorMessage", PurchaseErrorHandler.HandlePurchaseError(text)),
+                LanguageManager.Get("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error)),
                 onConfirm: null, onCancel: null, unlockUI: false);
         }
     }

@@ -1,15 +1,17 @@
 using Backend;
 using Engine;
 using Game.Framework;
+using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Online.Platform.Payments;
+using Game.Store;
 
 namespace Game.Tests.Online.Platform;
 
 /// <summary>Buys five sunstones at the practice till, while the way to the platform fails.</summary>
 public sealed class PaymentTests : GatewayGame
 {
-    private const string Listing = "listing.night_market.handful", Sku = "till.handful";
+    private const string Listing = "listing.night_market.handful", Sku = "till.handful", Sunstone = "currency.hard_currency";
     private const string Complete = "/basic/payments/bogus/purchase/complete";
 
     private PaymentDelegateIAP _store = null!;
@@ -21,10 +23,20 @@ public sealed class PaymentTests : GatewayGame
         Start();
     }
 
-    private int Sunstones => Await(Get<Stock>($"/object/inventory/{Platform.User.id}")).currencies
-        .Single(currency => currency.id == "currency.hard_currency").amount;
+    /// <summary>As the platform's inventory tells them.</summary>
+    private long Sunstones
+    {
+        get
+        {
+            long? amount = null;
+            var subscription = Platform.Inventory.Subscribe(Sunstone, view => amount = view.currencies[Sunstone]);
+            Await(Platform.Inventory.Refresh());
+            subscription.Unsubscribe();
+            return amount!.Value;
+        }
+    }
 
-    private int UnconfirmedSales => Await(Get<Ledger>("/till/unconfirmed")).sales.Count;
+    private int UnconfirmedSales => Await(Platform.Requester.Request<Ledger>(Method.GET, "/till/unconfirmed")).sales.Count;
 
     [Theory]
     [InlineData(Complete, 503, "")]
@@ -101,7 +113,17 @@ public sealed class PaymentTests : GatewayGame
         TakeErrors();
     }
 
-    private static Promise<T> Get<T>(string path) => Platform.Requester.Request<T>(Method.GET, path);
+    [Fact]
+    public void A_claim_of_a_social_reward_that_names_no_transaction_fails_instead_of_waiting()
+    {
+        Provide(new GrantableClaimDispatcher());
+        Gateway.Plan("/object/social_rewards", 200, """{"views":[],"context_id":"nonsense"}""");
+
+        var claim = new SocialRewardService().CollectRewards("follow");
+
+        Assert.Equal("UnreadableReplyError", Assert.Throws<ErrorCode>(() => Await(claim)).Error);
+        Assert.Equal("""{"social_rewards":["follow"]}""", Gateway.Calls("/object/social_rewards").Single().Body);
+    }
 
     private void Start()
     {
@@ -122,8 +144,4 @@ public sealed class PaymentTests : GatewayGame
     private sealed record Sale(string sku, string payload, string receipt);
 
     private sealed record Ledger(List<Sale> sales);
-
-    private sealed record Holding(string id, int amount);
-
-    private sealed record Stock(List<Holding> currencies, List<object> items);
 }
