@@ -5,7 +5,7 @@ using Game.DevConsole;
 namespace Play.Tests.DevConsole;
 
 /// <summary>An administrator, who types into the console.</summary>
-public abstract class ConsoleGame : PlayedGame
+public abstract class ConsoleGame : Live.EventGame
 {
     protected static ConsoleUI Console => VexorCommands.Current.UI;
 

@@ -40,8 +40,7 @@ public sealed partial class GameCommands
                 .UseBigConfirm(true).Open()));
 
     private string PlayPlotPoint(string[] args) =>
-        PlayFromBundle(
-            "PLOTPOINT", args, "Starting plot point.", script => PlotPointService.Current.PlayPlotPoint(script, null));
+        PlayFromBundle("PLOTPOINT", args, "Starting plot point.", scene => PlotPointService.Current.PlayPlotPoint(scene, null));
 
     /// <summary>The first word names an asset and the second its bundle.</summary>
     private string PlayFromBundle(string command, string[] args, string answer, Action<AssetBundleReference> play)

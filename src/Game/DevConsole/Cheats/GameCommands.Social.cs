@@ -1,4 +1,5 @@
 using Game.Account;
+using Game.Online.GameServer;
 using Game.Rewards;
 using Game.Social;
 
@@ -25,7 +26,7 @@ public sealed partial class GameCommands
         switch (Array.ConvertAll(args, word => word.ToLowerInvariant()))
         {
             case ["cheat", .. var network]:
-                SocialRewardPanel.OpenByCheat(network.FirstOrDefault() ?? "facebook");
+                SocialRewardPanel.OpenByCheat(network.FirstOrDefault() ?? "website");
                 return "social reward cheat implemented!";
             case [var type]:
                 StandardGet(
@@ -72,7 +73,7 @@ public sealed partial class GameCommands
                 return "twitter timeout popup";
             case "rewards":
                 GenericRewardPanel.OpenWith(
-                    LanguageManager.Get("TwitterRewardsTitle"), LanguageManager.Get("TwitterRewardsBody"), rewards: null);
+                    LanguageManager.Get("TwitterRewardsTitle"), LanguageManager.Get("TwitterRewardsBody"), new ContextRewards());
                 return "twitter post shared reward popup";
             default:
                 return Help("Twitter");

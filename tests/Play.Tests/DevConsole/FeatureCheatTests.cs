@@ -1,0 +1,85 @@
+using Backend;
+using Engine.Hosting;
+
+namespace Play.Tests.DevConsole;
+
+/// <summary>The cheats that open or advance the game's features, typed in the middle of the game.</summary>
+public sealed class FeatureCheatTests : ConsoleGame
+{
+    [Theory]
+    [InlineData("bossfight harbour_kiosk shootout_configs", "BossFightPanel")]
+    [InlineData("plotpoint plot_dusk_02_end plot_dusk_02_end", "PlotPointPanel")]
+    [InlineData("reward currency brass 5", "Reward")]
+    [InlineData("movie bakehouse", "PlaybillPanel")]
+    [InlineData("ad show", "PlaybillPanel")]
+    [InlineData("adtime 0; pig collect", "Reward")]
+    [InlineData("floating show", "FloatingAdPopupPanel")]
+    [InlineData("ui collectorsinfopopup", "CollectorsInfoPopupPanel")]
+    [InlineData("offerwall", "Errand")]
+    [InlineData("tapjoy", "Reward")]
+    [InlineData("tapjoy panel", "Reward")]
+    [InlineData("sr website", "Reward")]
+    [InlineData("sr cheat", "Reward")]
+    [InlineData("twitter popup", "SocialShareRewardConfirmPopup")]
+    [InlineData("twitter timeout", "SocialShareRewardPendingPopup")]
+    [InlineData("twitter rewards", "GenericRewardPanel")]
+    [InlineData("appreview show", "ReviewPromptPanel")]
+    [InlineData("reenter", "Reentry")]
+    [InlineData("below_min_version", "ErrorPanel")]
+    public void A_cheat_opens_its_panel(string lines, string panel)
+    {
+        Start(new HeadStart("observatory") { IsAutomated = true });
+        foreach (var line in lines.Split("; "))
+            Assert.DoesNotContain("failed", Type(line));
+        if (Console.IsOpen)
+            Host.Tap(Key.F1);
+        Host.Run(seconds: 4, step: 0.1);
+        Assert.Contains(panel, string.Join(' ', Panels.ActivePanels.Select(each => each.GetType().Name)));
+    }
+
+    [Theory]
+    [InlineData("boost 100", "setting boost")]
+    [InlineData("floating 0 1", "Floating ad was shown: True")]
+    [InlineData("floating reset", "Sent request")]
+    [InlineData("freeoffer force", "free offer button")]
+    [InlineData("offer special button", "Special Button spawned")]
+    [InlineData("offer automation reset", "Reset all")]
+    [InlineData("reveal", "playing a reveal")]
+    [InlineData("ahigh", "autohighlight on")]
+    [InlineData("td", "is ON")]
+    public void A_cheat_answers_and_play_goes_on(string line, string answer)
+    {
+        Start(new HeadStart("observatory") { IsAutomated = true });
+        Assert.Contains(answer, Type(line));
+        Host.Tap(Key.F1);
+        Host.Run(seconds: 3, step: 0.1);
+        Sync();
+    }
+
+    [Fact]
+    public void The_visitor_is_collected_only_when_it_is_due()
+    {
+        Start(new HeadStart("observatory"));
+        Assert.Contains("Request failed", Type("floating collect"));
+        Host.Clock.Advance(TimeSpan.FromMinutes(10));
+        Assert.Contains("floating ad success", Type("floating collect"));
+    }
+
+    [Fact]
+    public void A_race_is_advanced_by_tiers_and_its_curios_are_raised()
+    {
+        JoinRegatta(TimeSpan.FromDays(2));
+        var before = Type("event progress");
+        Type("event tier 3");
+        Sync();
+        Assert.NotEqual(before, Type("event progress"));
+        Assert.Equal("Can't go backwards", Type("event tier 1"));
+
+        Assert.EndsWith("Request succeeded", Type("egold 100000"));
+        Assert.EndsWith("Request succeeded", Type("grant collector curio_banjo 500"));
+        Assert.EndsWith("Request succeeded", Type("collector upgrade curio_banjo"));
+        Assert.Matches("Requesting to claim|not ready", Type("collector claim curio_banjo"));
+        Assert.Equal("opening leaderboard...", Type("event lb"));
+        Sync();
+    }
+}
