@@ -106,6 +106,17 @@ public sealed class AccountTests : BackendTest
     }
 
     [Fact]
+    public async Task A_code_expires_after_an_hour()
+    {
+        var owner = await NewPlayer();
+        await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-tides").Ok();
+        await owner.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
+        Clock.Now += 3601;
+        await Stranger().PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides")
+            .Refused(400);
+    }
+
+    [Fact]
     public async Task A_new_password_signs_the_account_out_everywhere_and_nobody_else()
     {
         var (owner, neighbour) = (await NewPlayer(), await NewPlayer());

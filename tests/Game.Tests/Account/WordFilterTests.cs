@@ -1,3 +1,4 @@
+using System.Globalization;
 using WordFilter;
 
 namespace Game.Tests.Account;
@@ -16,6 +17,13 @@ public sealed class WordFilterTests
         Assert.True(SimpleBadWordFilter.CheckForAny(plain, out var expected));
         Assert.True(SimpleBadWordFilter.CheckForAny(disguised, out var actual));
         Assert.Equal(expected, actual);
+    }
+
+    [Fact]
+    public void A_culture_with_a_dotless_i_changes_nothing()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("tr-TR");
+        Assert.True(SimpleBadWordFilter.CheckForAny("S H I T", out _));
     }
 
     [Fact]

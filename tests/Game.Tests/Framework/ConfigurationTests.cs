@@ -80,7 +80,7 @@ public sealed class ConfigurationTests : TestGame
     [InlineData("reset", "Resetting all config variables...")]
     [InlineData("reset nope", "Invalid config variable: nope System.Collections.Generic.KeyNotFoundException")]
     [InlineData("usefile", "File Name Needed")]
-    [InlineData("usefile qa", "Cannot find config file config-qa.txt in Resource directory")]
+    [InlineData("usefile qa", "Cannot find config file qa.txt in Resource directory")]
     [InlineData("LIST", "Unrecognized Config Command: LIST\n\nhelp on Config")]
     public void The_console_answers(string words, string beginning)
     {

@@ -5,7 +5,7 @@ using Game.Idle;
 namespace Play.Tests.Idle;
 
 /// <summary>The desktop's notifications while the window is minimised.</summary>
-public sealed class ReminderTests : PlayedGame
+public sealed class ReminderTests : DevConsole.ConsoleGame
 {
     private const string GoalMet = "A goal is met", Rested = "Well rested", StillDark = "The hill is still dark";
 
@@ -59,6 +59,30 @@ public sealed class ReminderTests : PlayedGame
 
         StayAway(1801);
         Assert.Equal(isReminded ? [StillDark] : [], Shown);
+    }
+
+    [Fact]
+    public void A_new_player_inside_an_event_is_not_reminded()
+    {
+        Start(new HeadStart("clock_row") { Events = HeadStartEvents.All });
+        Type("starter start starter_event_content");
+        Type("starter enter", seconds: 2);
+        Assert.True(IsInEvent);
+        StayAway(1801);
+        Assert.DoesNotContain(StillDark, Shown);
+    }
+
+    [Fact]
+    public void After_a_lamp_no_goal_of_the_old_building_is_announced()
+    {
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 7], IsAutomated = true });
+        TypeAndRestart("god");
+        StayAway(10);
+        var old = Simulation.CurrentStage;
+        Simulation.ClientContent.Ascend(0);
+        Host.RunUntil(() => Simulation.CurrentStage != old);
+        StayAway(1000);
+        Assert.Empty(Shown);
     }
 
     [Fact]
