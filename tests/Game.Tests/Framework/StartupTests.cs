@@ -2,6 +2,7 @@ using System.Text;
 using Engine;
 using Engine.Assets;
 using Engine.Platform;
+using Game.Account;
 using Game.Analytics;
 using Game.Bundles;
 using Game.DevConsole;
@@ -72,6 +73,25 @@ public sealed class StartupTests : TestGame
         Retry();
         Assert.True(_app.Outcome);
         Assert.Single(_app.Calls, "qzid 42");
+    }
+
+    [Fact]
+    public void A_sign_in_that_failed_before_anybody_waited_for_it_is_reported_too()
+    {
+        Start(platformFailures: 1, prepare: () => _platform.SecondsToAnswer = 0);
+        Assert.Contains("Load_WaitForPlatform", Assert.Single(TakeErrors()));
+
+        Retry();
+        Assert.True(_app.Outcome);
+    }
+
+    [Fact]
+    public void A_social_network_that_fails_to_start_does_not_stop_the_game()
+    {
+        OutsideParties.Current = new() { SocialNetwork = () => new BrokenNetwork() };
+        Start();
+        Assert.Contains("No network today", Assert.Single(TakeErrors()));
+        Assert.True(_app.Outcome);
     }
 
     [Theory]
@@ -208,9 +228,24 @@ public sealed class StartupTests : TestGame
         protected override void ChooseAssetBundleVariant() => Calls.Add("variant");
     }
 
+    private sealed class BrokenNetwork : ISocialNetworkSdk
+    {
+        public string? AccessToken => null;
+
+        public void Init(Action onComplete) => throw new InvalidOperationException("No network today");
+
+        public void LogIn(string[] readPermissions, Action onAnswer) => onAnswer();
+
+        public void LogOut()
+        {
+        }
+    }
+
     private sealed class ScriptedPlatform(int failures) : PlatformService
     {
         public List<string> Attempts { get; } = [];
+
+        public float SecondsToAnswer { get; set; } = 0.5f;
 
         public override Promise<Unit> Initialize(string language)
         {
@@ -220,9 +255,10 @@ public sealed class StartupTests : TestGame
             return attempt;
         }
 
-        private static System.Collections.IEnumerator Answer(Promise<Unit> attempt, bool fails)
+        private System.Collections.IEnumerator Answer(Promise<Unit> attempt, bool fails)
         {
-            yield return Wait.Seconds(0.5f);
+            if (SecondsToAnswer > 0)
+                yield return Wait.Seconds(SecondsToAnswer);
             if (fails)
                 attempt.CompleteError(new ErrorCode(new PlatformError(503, "gateway", "Down")));
             else

@@ -3,26 +3,31 @@ using Game.Online.Platform.Auth;
 namespace Game.Account;
 
 /// <summary>
-/// The one provider that is available. It is named after its place on the wire and contacts no network: the player signs in
-/// with a pass of this computer's <see cref="PassOffice"/>.
+/// The one provider that is available, named after its place on the wire. It asks the <see cref="ISocialNetworkSdk"/>.
 /// </summary>
 public sealed class FacebookLogin : IThirdPartyLogin
 {
-    private string? _token;
-
     public AuthThirdParty AuthType => AuthThirdParty.Facebook;
 
     public string LocKey => "ThirdPartyFacebook";
 
     public bool IsAvailable => true;
 
+    private static ISocialNetworkSdk Sdk => ServiceManager.Resolve<ISocialNetworkSdk>();
+
     public void Login(Action<LoginResult> callback)
     {
-        if (_token is not null)
-            callback(new LoginResult(_token));
+        if (Sdk.AccessToken is null)
+            Sdk.LogIn(["email"], ReportToken);
         else
-            PassPopup.OpenWith(token => callback(new LoginResult(_token = token)));
+            ReportToken();
+
+        void ReportToken()
+        {
+            if (Sdk.AccessToken is { } token)
+                callback(new LoginResult(token));
+        }
     }
 
-    public void Cancel() => _token = null;
+    public void Cancel() => Sdk.LogOut();
 }

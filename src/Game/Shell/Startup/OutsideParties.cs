@@ -1,3 +1,4 @@
+using Game.Account;
 using Game.Ads;
 using Game.Analytics;
 using Game.Social;
@@ -23,6 +24,15 @@ public sealed record OutsideParties
     public Func<IStoreReview> StoreReview { get; init; } = () => new NoStoreReview();
 
     public Func<ISupportDeskSdk> SupportDesk { get; init; } = () => new HelpPageDesk();
+
+    public Func<ISocialNetworkSdk> SocialNetwork { get; init; } = () => new PassNetwork();
+
+    internal void StartSocialNetwork()
+    {
+        var sdk = SocialNetwork();
+        ServiceManager.ProvideWithDefaultContainer(sdk);
+        Guard.Raise(() => sdk.Init(onComplete: () => { }));
+    }
 
     internal void Provide()
     {

@@ -55,6 +55,7 @@ public abstract partial class QZApp : Component
 
         Owner.Add<UIKeyInputHandler>();
         Runtime.Sound.MasterVolume = ConfigDatabase.GetFloat("volume");
+        OutsideParties.Current.StartSocialNetwork();
     }
 
     /// <summary>
