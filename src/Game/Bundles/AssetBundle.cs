@@ -45,24 +45,8 @@ public sealed class AssetBundle : IAssetSource
         return asset;
     }
 
-    /// <summary>Faulty assets are logged and left out.</summary>
-    public List<Asset> LoadAllAssets()
-    {
-        var assets = new List<Asset>();
-        foreach (var name in _assets)
-        {
-            try
-            {
-                if (LoadAsset(name) is { } asset)
-                    assets.Add(asset);
-            }
-            catch (ContentException problem)
-            {
-                Log.Error(problem.Message);
-            }
-        }
-        return assets;
-    }
+    /// <summary>Decodes the assets one by one as they are enumerated. Faulty ones are logged and left out.</summary>
+    public IEnumerable<Asset> LoadAllAssets() => _assets.Select(LoadOrLog).OfType<Asset>();
 
     internal static AssetBundle Mount(string name, Dictionary<string, byte[]> files)
     {
@@ -82,6 +66,19 @@ public sealed class AssetBundle : IAssetSource
     Stream IAssetSource.Open(string path) => new MemoryStream(_files[path], writable: false);
 
     string IAssetSource.Locate(string path) => $"{Name}/{path}";
+
+    private Asset? LoadOrLog(string assetName)
+    {
+        try
+        {
+            return LoadAsset(assetName);
+        }
+        catch (ContentException problem)
+        {
+            Log.Error(problem.Message);
+            return null;
+        }
+    }
 
     private string? PathOf(string assetName) =>
         Array.Find(_assets, path => path.Equals(assetName, StringComparison.OrdinalIgnoreCase))

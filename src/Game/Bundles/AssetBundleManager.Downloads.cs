@@ -24,7 +24,7 @@ public sealed partial class AssetBundleManager
     /// <summary>The bundle's name, and why its download failed for good.</summary>
     public event Action<string, string>? OnDownloadError;
 
-    /// <summary>How long a frame may spend on taking in finished downloads.</summary>
+    /// <summary>How long a frame may spend on taking in finished downloads, and again on decoding assets.</summary>
     public static float maxMsPerFrame { get; set; } = 10;
 
     public bool trackingOn { get; set; }
@@ -74,7 +74,7 @@ public sealed partial class AssetBundleManager
 
     private void HandleDownloads()
     {
-        var start = Time.Clock.GetTimestamp();
+        var start = Time.RealSinceStart;
         for (var index = 0; index < _downloadingWWW.Count;)
         {
             var record = _downloadingWWW[index];
@@ -82,7 +82,7 @@ public sealed partial class AssetBundleManager
                 Handle(record, request);
             if (index < _downloadingWWW.Count && _downloadingWWW[index] == record)
                 index++;
-            if (Math.Floor(Time.Clock.GetElapsedTime(start).TotalMilliseconds) > maxMsPerFrame)
+            if (IsOverBudget(start))
                 return;
         }
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using Engine.Assets;
 
 namespace Game.Bundles;
 
@@ -61,8 +62,22 @@ public sealed partial class AssetBundleManager : Component
         var operation = LoadAssetBundle(bundleName);
         yield return operation;
 
-        if (GetLoadedAssetBundle(bundleName, out var error) is { } loaded && error is null)
-            result?.AddRange(ConvertObjects<T>(loaded.m_AssetBundle.LoadAllAssets()).OfType<T>());
+        if (GetLoadedAssetBundle(bundleName, out var error) is not { } loaded || error is not null)
+            yield break;
+
+        List<Asset> assets = [];
+        var start = Time.RealSinceStart;
+        foreach (var asset in loaded.m_AssetBundle.LoadAllAssets())
+        {
+            assets.Add(asset);
+            if (!IsOverBudget(start))
+                continue;
+
+            yield return null;
+            start = Time.RealSinceStart;
+        }
+
+        result?.AddRange(ConvertObjects<T>(assets).OfType<T>());
     }
 
     public IReadOnlyCollection<string> GetAllAssetBundleNames() => assetBundleManifest?.GetAllAssetBundles() ?? [];
@@ -98,6 +113,9 @@ public sealed partial class AssetBundleManager : Component
 
     protected override void OnDestroyed() => UnloadAllBundles();
 
+    /// <summary>Whether work that began at that time has used up its share of the frame, in whole milliseconds.</summary>
+    private static bool IsOverBudget(double start) => Math.Floor((Time.RealSinceStart - start) * 1000) > maxMsPerFrame;
+
     private bool CheckBaseUrl()
     {
         if (!string.IsNullOrEmpty(baseDownloadUrl))
@@ -122,7 +140,7 @@ public sealed partial class AssetBundleManager : Component
     /// <summary>Decoding assets can take several frames' time, so it stops for this frame once its share is used up.</summary>
     private void DriveOperations()
     {
-        var deadline = Time.RealSinceStart + maxMsPerFrame / 1000;
+        var start = Time.RealSinceStart;
         for (var index = 0; index < _inProgressOperations.Count;)
         {
             if (_inProgressOperations[index].Update(this))
@@ -132,7 +150,7 @@ public sealed partial class AssetBundleManager : Component
             }
 
             _inProgressOperations.RemoveAt(index);
-            if (Time.RealSinceStart > deadline)
+            if (IsOverBudget(start))
                 return;
         }
     }

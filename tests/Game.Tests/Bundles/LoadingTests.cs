@@ -151,6 +151,33 @@ public sealed class LoadingTests : BundleTest
     }
 
     [Fact]
+    public void Decoding_goes_on_in_the_next_frame_when_the_time_of_this_one_is_used_up()
+    {
+        Start();
+        Await(Manager.LoadAssetBundle("shop"));
+        var budget = AssetBundleManager.maxMsPerFrame;
+        AssetBundleManager.maxMsPerFrame = -1;
+        try
+        {
+            var (first, second) = (Manager.LoadAssetAsync("shop", "prices")!, Manager.LoadAssetAsync("ui", "Button")!);
+            Host.Step();
+            Assert.Equal((true, false), (first.IsDone, second.IsDone));
+            Host.Step();
+            Assert.NotNull(second.GetAsset());
+
+            List<TextAsset> texts = [];
+            Manager.StartRoutine(Manager.LoadAllFromAssetBundle("shop", texts));
+            Host.Step();
+            Assert.Empty(texts);
+            Host.RunUntil(() => texts.Count == 1);
+        }
+        finally
+        {
+            AssetBundleManager.maxMsPerFrame = budget;
+        }
+    }
+
+    [Fact]
     public void An_asset_is_still_loaded_when_a_dependency_is_missing()
     {
         File.Delete(Path.Combine(Start(), "icons"));
