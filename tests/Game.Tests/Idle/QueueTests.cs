@@ -123,6 +123,27 @@ public sealed class QueueTests : KioskGame
     }
 
     [Fact]
+    public void A_request_that_waited_behind_a_lost_one_does_not_cost_the_lost_earnings()
+    {
+        AutomateMothJar();
+        var (before, perSecond, isAnswered) = (Money, MothJar.payoutCurrencyPerSecond, false);
+        Play(100);
+        StopBackend();
+        Queue.SuppressSend(true);
+        Send();
+        Send(() => isAnswered = true);
+        Play(10);
+        StartBackend();
+        Queue.SuppressSend(false);
+        Play(2);
+        Assert.True(isAnswered);
+
+        TakeErrors();
+        Restart();
+        Assert.Equal(114, (Money - before) / perSecond, tolerance: 6);
+    }
+
+    [Fact]
     public void A_clock_that_the_server_does_not_believe_is_named_as_the_fault()
     {
         Host.Clock.Shift(TimeSpan.FromDays(400));

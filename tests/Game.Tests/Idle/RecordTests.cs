@@ -59,6 +59,17 @@ public sealed class RecordTests : KioskGame
     }
 
     [Fact]
+    public void A_goal_to_stay_away_for_no_time_is_reported_and_made_all_the_same()
+    {
+        PutUpGoal(GoalType.forced_idle, index: 0);
+
+        var goal = new NoTimeAway().CreateGoal(Slot, new DifficultyManager(), Simulation.Events);
+
+        Assert.Contains("[ForcedIdleGoal][id: none]", Assert.Single(TakeErrors()));
+        Assert.True(goal.canClaim);
+    }
+
+    [Fact]
     public void Only_progress_that_nobody_hears_after_the_first_record_is_worth_a_warning()
     {
         var warnings = 0;
@@ -156,5 +167,10 @@ public sealed class RecordTests : KioskGame
         Update("idle_goal", $"""
             "id":{GoalId},"archetype_id":{archetypeId},"goal_index":{index},"progression":0,"target_progression":3
             """);
+    }
+
+    private sealed class NoTimeAway() : ForcedIdleGoalData("none", 1)
+    {
+        public override double amount => 0;
     }
 }

@@ -105,6 +105,9 @@ public sealed partial class IdleControllerQueue
         OfferRestart(LanguageManager.Get("ErrorDesyncTitle"), LanguageManager.Get("ErrorDesyncText"), unlockUI: false);
     }
 
+    /// <summary>Frees the slot after a failed request. Telling the player is up to whoever sent it.</summary>
+    private void OnQueueError(Response response) => _messageInFlight = false;
+
     private void OnNormalError(Response response)
     {
         CancelDelayedSend();

@@ -191,7 +191,7 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
             })
             .OnError(response =>
             {
-                _messageInFlight = false;
+                OnQueueError(response);
                 _isOutOfStep |= hasCommands;
                 request.OnError?.Invoke(response);
             });

@@ -7,12 +7,15 @@ public sealed class ForcedIdleAction : IAction
 {
     public Type[] dispatchAs { get; } = [typeof(ForcedIdleAction)];
 
+    /// <summary>The goal that it is meant for. The actions from the pool name none, and count for whichever is active.</summary>
+    public IGoal? goal { get; init; }
+
     public double secondsAway { get; private set; }
 
     public void SetSecondsAway(double seconds) => secondsAway = seconds;
 
-    /// <summary>Long enough for any goal.</summary>
-    public void SetCompleted() => secondsAway = double.MaxValue;
+    /// <summary>Long enough for its goal; without one, for any goal.</summary>
+    public void SetCompleted() => secondsAway = goal?.goalData.amount ?? double.MaxValue;
 
     public void Do()
     {

@@ -4,14 +4,20 @@ using Tickwork;
 namespace Game.Idle;
 
 /// <summary>Stay away from the game for a while. The device measures the absence, and the server adds it up.</summary>
-public sealed partial class ForcedIdleGoal(
-    ForcedIdleGoalData data, Goal serverGoal, IDifficultyManager difficulty, IEventManager bus)
-    : ServerAuthoritativeGoal(data, serverGoal, difficulty, bus)
+public sealed partial class ForcedIdleGoal : ServerAuthoritativeGoal
 {
     private const int Minute = 60;
     private const int Hour = 3600;
 
-    public double secondsAway { get; private set; } = serverGoal.progression;
+    public ForcedIdleGoal(ForcedIdleGoalData data, Goal serverGoal, IDifficultyManager difficulty, IEventManager bus)
+        : base(data, serverGoal, difficulty, bus)
+    {
+        secondsAway = serverGoal.progression;
+        if (data.amount <= 0)
+            bus.Report(this, new InvalidGoalDataException(this, "the amount from the goal data must be greater than 0"));
+    }
+
+    public double secondsAway { get; private set; }
 
     /// <summary>Marks a goal as met until it is claimed, in case the command that says so never reaches the server.</summary>
     private string CompletedKey => $"forced_idle_completed__{serverGoal.id}";

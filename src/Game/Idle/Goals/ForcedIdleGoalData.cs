@@ -3,7 +3,7 @@ using Tickwork;
 namespace Game.Idle;
 
 /// <summary>The record of a <see cref="ForcedIdleGoal"/>; its amount is in seconds.</summary>
-public sealed class ForcedIdleGoalData : ServerAuthoritativeGoalData
+public class ForcedIdleGoalData : ServerAuthoritativeGoalData
 {
     public ForcedIdleGoalData(string id, int targetAmount) : base(id, targetAmount)
     {

@@ -7,7 +7,7 @@ public class ServerAuthoritativeGoalData(string id, int amount) : IGoalData
 {
     public string id { get; } = id;
 
-    public double amount { get; } = amount;
+    public virtual double amount { get; } = amount;
 
     public string? rewardId => null;
 
