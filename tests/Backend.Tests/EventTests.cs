@@ -196,6 +196,7 @@ public sealed class EventTests : BackendTest
         Clock.Now -= Week;
         await player.LogIn();
         Assert.Equal(2 * Day, Starter(player)!.Number("end_in"));
+        await Ask(player, "pseudo_event/enter").Ok();
 
         await Restart(options => options with
         {
