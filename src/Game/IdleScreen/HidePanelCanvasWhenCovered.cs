@@ -6,15 +6,9 @@ namespace Game.IdleScreen;
 /// <summary>Beside a panel: saves drawing it while another screen covers it.</summary>
 public sealed class HidePanelCanvasWhenCovered : Component
 {
-    private UIMgr? _uiMgr;
     private Routine? _hiding;
 
-    protected override void OnEnabled()
-    {
-        _uiMgr = UIMgr.Current;
-        _uiMgr.OnCoveredChanged += OnCoveredChanged;
-        WhileEnabled.Add(() => _uiMgr.OnCoveredChanged -= OnCoveredChanged);
-    }
+    protected override void OnEnabled() => WhileEnabled.OnCoveredChanged(OnCoveredChanged);
 
     private void OnCoveredChanged(bool covered)
     {
@@ -28,7 +22,7 @@ public sealed class HidePanelCanvasWhenCovered : Component
     /// <summary>A cover that is still fading in lets the panel show through.</summary>
     private IEnumerator HideOnceOutOfSight()
     {
-        yield return Wait.Until(() => _uiMgr!.ActivePanels.Any(panel => panel is { CoversScreen: true, HasArrived: true }));
+        yield return Wait.Until(() => UIMgr.Current.ActivePanels.Any(panel => panel is { CoversScreen: true, HasArrived: true }));
         Show(false);
     }
 

@@ -63,15 +63,22 @@ public sealed partial class IdlePanel
             return false;
         }
 
-        _floatingAdParent = row!;
-        Open();
-        Console.Log($"Showing Floating Ad on {row!.Generator?.generatorData.id}");
+        if (!antFarmRig.PlayFancyRevealRoamingAgent(row!, duration ?? content.floatingAd!.duration, OnWalkEnded))
+        {
+            OnRoamingAgentComplete(cheat, content, adShown: false, adClicked: false);
+            return false;
+        }
+
+        _floatingAdParent = row;
+        Console.Log($"Showing Floating Ad on {row!.title?.Value}");
         ExtendAnimationTime(RevealSeconds);
-        return antFarmRig.PlayFancyRevealRoamingAgent(row, duration ?? content.floatingAd!.duration, (adShown, adClicked) =>
+        return true;
+
+        void OnWalkEnded(bool adShown, bool adClicked)
         {
             OnRoamingAgentComplete(cheat, content, adShown, adClicked);
             antFarmRig.RoamingAgentComplete(row);
-        });
+        }
     }
 
     private string? WhyNoVisitor(IdleGeneratorUI? row, int? generatorIdx)

@@ -72,8 +72,10 @@ public sealed partial class IdlePanel
         // The member's record arrives before its reward is shown, which the highlight must not get ahead of.
         yield return null;
         yield return Wait.Until(() => !_wasCovered);
+
+        // It waits for the new member's reveal in its room, from which it would otherwise scroll away.
         ServiceManager.Resolve<WaitForIdleService>()
-            .Wait(WaitForIdleOrder.EventAnnouncement, () => HighlightDisplayCaseAgent(agentId), WaitForIdleAllow.All);
+            .Wait(WaitForIdleOrder.EventAnnouncement, () => HighlightDisplayCaseAgent(agentId), WaitForIdleAllow.Tutorial);
     }
 
     private void HighlightDisplayCaseAgent(long agentId)

@@ -16,8 +16,7 @@ public sealed class CoveringWorldCameraDisabler : Component
     {
         _myCamera = (Component?)Owner.Get<WorldWindow>() ?? Owner.Get<Canvas>();
         (_uiMgr, _gameService) = (UIMgr.Current, ServiceManager.Resolve<GameService>());
-        _uiMgr.OnCoveredChanged += Apply;
-        WhileEnabled.Add(() => _uiMgr.OnCoveredChanged -= Apply);
+        WhileEnabled.OnCoveredChanged(Apply);
         _gameService.OnWorldModeChanged += Apply;
         WhileEnabled.Add(() => _gameService.OnWorldModeChanged -= Apply);
         Apply(_uiMgr.isCoveringWorld);

@@ -1,5 +1,3 @@
-using Game.Bundles;
-
 namespace Game.Shell;
 
 /// <summary>What a new player sees in the first minutes, and so should not have to wait for.</summary>
@@ -10,7 +8,4 @@ public static class FirstTimePreloadBundles
         "tutorial_tooltip", "tutorialgoalspanel", "tutorialdialoguepanel", "operationintropanel", "plotpointpanel",
         "plotpointplayer", "first_time_character", "legalpopuppanel", "operationrebootlegacypanel",
     ];
-
-    /// <summary>Those that the content has: a climb can be published without a story.</summary>
-    public static IEnumerable<string> Published => Bundles.Where(ServiceManager.Resolve<AssetBundleManager>().AssetBundleExists);
 }

@@ -28,6 +28,17 @@ public sealed class CurtainAndErrorTests : BackendGame
     }
 
     [Fact]
+    public void A_restart_settles_the_errors_that_it_has_interrupted()
+    {
+        var error = ErrorPanel.instance;
+        error.OnError("Out of step", "", ServiceManager.OnTeardown, null);
+        Host.Click(error.ExitButton.Owner);
+
+        Assert.False(error.IsOpen);
+        AwaitError();
+    }
+
+    [Fact]
     public void The_curtain_closes_and_opens_each_in_its_own_time_and_reports_once()
     {
         var reports = 0;

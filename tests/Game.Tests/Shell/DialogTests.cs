@@ -71,7 +71,7 @@ public sealed class DialogTests : PanelGame
     [InlineData(false, true, "confirm")]
     [InlineData(true, true, "cancel")]
     [InlineData(true, false, "confirm")]
-    public void Only_the_latest_error_is_answered_also_under_a_lock(bool bySecondButton, bool canCancel, string answer)
+    public void The_latest_error_is_answered_first_also_under_a_lock(bool bySecondButton, bool canCancel, string answer)
     {
         Panels.IsUILocked = true;
         ServiceManager.Resolve<ErrorLogger>().DoStandardError("First", "", Note("first"), Note("first"), unlockUI: false);
@@ -79,7 +79,26 @@ public sealed class DialogTests : PanelGame
         var error = AwaitPanel<ErrorPanel>();
         Host.Click((bySecondButton ? error.CloseButton : error.ExitButton).Owner);
 
-        Assert.Equal((answer, false), (Heard, error.IsOpen));
+        Assert.Equal((answer, true, "First"), (Heard, error.IsOpen, error.Title.Value));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_error_with_an_action_comes_back_as_it_was_after_harmless_ones_have_replaced_it(bool hasButtons)
+    {
+        var error = ErrorPanel.instance;
+        error.OnError("Out of step", "", Note("restart"), null);
+        if (!hasButtons)
+            error.HideButtons();
+        error.OnError("Harmless", "", null, null);
+        error.OnError("Harmless too", "", null, null);
+
+        Host.Click(AwaitPanel<ErrorPanel>().ExitButton.Owner);
+        Assert.Equal(("Out of step", ""), (AwaitPanel<ErrorPanel>().Title.Value, Heard));
+
+        Host.Tap(Key.Escape);
+        Assert.Equal(hasButtons ? ("restart", false) : ("", true), (Heard, error.IsOpen));
     }
 
     [Fact]

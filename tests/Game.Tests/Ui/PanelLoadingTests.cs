@@ -24,13 +24,6 @@ public sealed class PanelLoadingTests : PanelGame
     }
 
     [Fact]
-    public void A_panel_is_marked_as_unfinished_exactly_while_its_class_is_only_the_frame()
-    {
-        var types = UIPanelMapping.GetEntryList().ConvertAll(row => row.systemType);
-        Assert.Equal(types.Where(type => type.IsSubclassOf(typeof(UnfinishedPanel))), types.Where(UnfinishedPanel.Is));
-    }
-
-    [Fact]
     public void Requests_share_one_load_under_a_lock_which_an_action_that_throws_cannot_keep()
     {
         List<string> done = [];

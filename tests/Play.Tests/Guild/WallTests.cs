@@ -144,6 +144,19 @@ public sealed class WallTests : GuildGame
     }
 
     [Fact]
+    public void The_visit_to_the_wall_waits_for_the_reveal_in_the_members_room()
+    {
+        StartIn("bakehouse");
+        Screen.ExtendAnimationTime(2);
+        Give("agent.quill", 1);
+
+        Host.Run(1.5);
+        Assert.Equal("1 / 3", Wall.pageNumberText.Value);
+        Host.Run(1);
+        Assert.Equal("3 / 3", Wall.pageNumberText.Value);
+    }
+
+    [Fact]
     public void Two_members_of_the_shown_set_are_each_revealed_and_counted()
     {
         GoToTheWall();

@@ -7,7 +7,7 @@ namespace Play.Tests.Hud;
 public sealed class NavigationTests : HudGame
 {
     [Fact]
-    public void An_entry_shows_from_its_stage_unless_its_screen_is_unfinished()
+    public void An_entry_shows_from_its_stage()
     {
         Assert.Equal([false, false, false], Entries());
         Assert.True(Display.idleToggle.IsRunning);
@@ -15,8 +15,7 @@ public sealed class NavigationTests : HudGame
         foreach (var key in new[] { "agents", "generators", "shop" })
             Display.OverrideRevealStage(key, 0, permanent: false);
 
-        Type[] screens = [typeof(AgentsListPanel), typeof(GeneratorUpgradesPanel), typeof(ShopPanel)];
-        Assert.Equal(screens.Select(screen => !UnfinishedPanel.Is(screen)), Entries());
+        Assert.Equal([true, true, true], Entries());
 
         static bool[] Entries() =>
             [Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning, Display.storeToggle.IsRunning];

@@ -108,6 +108,18 @@ public sealed class PlaybillTests : OutsideGame
         AwaitVisitor();
     }
 
+    [Fact]
+    public void A_visitor_whose_room_is_taken_comes_after_the_next_wait()
+    {
+        StartIn("clock_row");
+        foreach (var row in Screen.generatorUIs)
+            Screen.antFarmRig.PlayFancyRevealRoamingAgent(row, duration: 310, onRoamingAgentComplete: null);
+        Host.Run(seconds: 320, step: 0.25);
+
+        Assert.Null(VisitedRow);
+        AwaitVisitor();
+    }
+
     [Theory]
     [InlineData("collected", 15, "no ad")]
     [InlineData("read", 45, "Finished")]

@@ -69,8 +69,11 @@ public sealed class DisplayCaseUI : Component
 
         var widget = _collectorButtons[archetype.id] = collectorButtonTemplate.Instantiate(collectorButtonRoot);
         widget.Transform.Position = new Vector2(x, 0);
-        foreach (var picture in widget.Owner.GetAllInChildren<WebSprite>(includeInactive: true))
-            picture.ImageRef = archetype.reward_image;
+        if (archetype.reward_image is null)
+            Log.Error("Collector rewardImage is null", this);
+
+        widget.generatorIcon.Owner.Get<WebSprite>()?.ImageRef = archetype.reward_image;
+        widget.collectorRewardIcon?.Owner.Get<WebSprite>()?.ImageRef = archetype.reward_image;
         if (TickworkService.Current.ServerContent.GetActiveTheme() is { } theme)
             widget.UseEventTheme(theme);
         widget.collectBtn.Clicked.Add(() => CollectorHelper.CollectFromCollector(archetype));
@@ -89,8 +92,8 @@ public sealed class DisplayCaseUI : Component
 
     protected override void OnCreated()
     {
-        leftButton.Clicked.Add(() => Guard.Raise(OnLeftArrowClicked));
-        rightButton.Clicked.Add(() => Guard.Raise(OnRightArrowClicked));
+        leftButton.Clicked.Add(LeftArrowClicked);
+        rightButton.Clicked.Add(RightArrowClicked);
         infoButton.Clicked.Add(InfoButtonClicked);
     }
 
@@ -117,6 +120,10 @@ public sealed class DisplayCaseUI : Component
         // Short of 1, or rounding would wake the button of a slow collector before it can be claimed.
         var filling => Math.Min(1 - filling.NextCollectTime.SecondsFromNow / filling.DurationInSeconds, 0.9999f),
     };
+
+    private void LeftArrowClicked() => Guard.Raise(OnLeftArrowClicked);
+
+    private void RightArrowClicked() => Guard.Raise(OnRightArrowClicked);
 
     private void InfoButtonClicked()
     {

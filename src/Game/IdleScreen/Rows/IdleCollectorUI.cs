@@ -19,8 +19,9 @@ public sealed class IdleCollectorUI : Component
     [Authored(Required = true)] public Button collectBtn = null!;
 
     [Authored(Required = true)] public Transform generatorIcon = null!;
+
+    /// <summary>Shows a collector's reward while the gauge is full.</summary>
     [Authored] public Transform? collectorRewardIcon;
-    [Authored] public ClipPlayer? animationReward;
 
     [Authored(Required = true)] public Slider gauge = null!;
     [Authored(Required = true)] public Graphic fill = null!;

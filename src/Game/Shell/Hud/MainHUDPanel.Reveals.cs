@@ -1,8 +1,5 @@
 using Game.Ads;
-using Game.Collection;
 using Game.IdleScreen;
-using Game.Store;
-using Game.Ui;
 
 namespace Game.Shell;
 
@@ -27,20 +24,17 @@ public sealed partial class MainHUDPanel
     private void UpdateButtonReveals(Idle.Content operation)
     {
         var isEvent = operation.Archetype is { IsEvent: true };
-        var hasGuild = Shows<AgentsListPanel>(_revealLevels.agents);
-        var hasUpgrades = Shows<GeneratorUpgradesPanel>(_revealLevels.generators);
-        var hasShop = isEvent || operation.currentStageIndex >= _revealLevels.shop;
-        var hasBoost = Shows<AdModifierPopup>(_revealLevels.adwatch) && operation.boostAd is { allowed: true };
+        var hasShop = Shows(_revealLevels.shop);
+        var hasBoost = Shows(_revealLevels.adwatch) && operation.boostAd is { allowed: true };
 
-        collectionToggle.Owner.ActiveSelf = hasGuild;
-        generatorUpgradesToggle.Owner.ActiveSelf = hasUpgrades;
+        collectionToggle.Owner.ActiveSelf = Shows(_revealLevels.agents);
+        generatorUpgradesToggle.Owner.ActiveSelf = Shows(_revealLevels.generators);
         storeToggle.Owner.ActiveSelf = hasShop;
         walletUI.SetCurrenciesInteractable(hasShop);
         ShowMostRecentOffers();
-        freeOfferButton?.SetLevelAllowedAndEnable(!isEvent && Shows<TapJoyRewardPanel>(_revealLevels.tapjoy));
+        freeOfferButton?.SetLevelAllowedAndEnable(!isEvent && Shows(_revealLevels.tapjoy));
         uiMgr.EnsurePanel<IdlePanel>(idle => idle.SetAdWatchActive(hasBoost));
 
-        bool Shows<TPanel>(int? level) where TPanel : UIPanel =>
-            (isEvent || operation.currentStageIndex >= level) && !UnfinishedPanel.Is<TPanel>();
+        bool Shows(int? level) => isEvent || operation.currentStageIndex >= level;
     }
 }

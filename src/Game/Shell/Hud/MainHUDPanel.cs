@@ -107,8 +107,7 @@ public sealed partial class MainHUDPanel : UIPanel
                 stage.stageData.numberOfGoalsRequired, operation.StageArchetype?.plotPoints?.goal_progress);
         }
 
-        operationInfo.Owner.ActiveSelf = !isEvent;
-        gamesettingsButton.Owner.ActiveSelf = !isEvent && !UnfinishedPanel.Is<GameSettingsMenu>();
+        operationInfo.Owner.ActiveSelf = gamesettingsButton.Owner.ActiveSelf = !isEvent;
         barTransform.SizeOffset = new Vector2(0, isEvent ? eventHeight : normalHeight);
         eventNotifierButton?.CheckStageGate();
 

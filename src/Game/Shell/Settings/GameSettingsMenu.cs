@@ -6,7 +6,7 @@ using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>The menu behind the cog. It shows only the entries that lead somewhere.</summary>
+/// <summary>The menu behind the cog: settings, account, help, bulletins, review and the makers' channels.</summary>
 public sealed class GameSettingsMenu : UIPanel
 {
     [Authored(Required = true)] public Button settingsButton = null!;
@@ -29,39 +29,37 @@ public sealed class GameSettingsMenu : UIPanel
         ? $"{BuildVersion.ClientVersion} {BuildVersion.Revision}"
         : $"{BuildVersion.ClientVersion} ({BuildVersion.Revision})";
 
+    public void OnSettingsClick() => GiveWayTo<GameSettingsPanel>();
+
+    public void OnAccountClick() => GiveWayTo<AccountSettingsPanel>();
+
+    public void OnBulletinClick() => GiveWayTo<BulletinPanel>();
+
+    public static void OnHelpClick() => ServiceManager.Find<HelpshiftService>()?.ShowFaqs();
+
+    public static void OnReviewClick() => AppReviewManager.OpenReviewPromptPanel(callback: null);
+
     protected override void OnCreated()
     {
         base.OnCreated();
         versionText?.Value = Version;
-        LeadTo<GameSettingsPanel>(settingsButton);
-        LeadTo<AccountSettingsPanel>(accountButton);
-        LeadTo<BulletinPanel>(bulletinButton);
-        reviewButton.Clicked.Add(() => AppReviewManager.OpenReviewPromptPanel(callback: null));
-        ConnectSupportDesk();
+        settingsButton.Clicked.Add(OnSettingsClick);
+        accountButton.Clicked.Add(OnAccountClick);
+        helpButton.Clicked.Add(OnHelpClick);
+        bulletinButton.Clicked.Add(OnBulletinClick);
+        reviewButton.Clicked.Add(OnReviewClick);
         AddChannels();
-        if (ServiceManager.Find<NotificationStateTracker>() is { } tracker)
-            bulletinNotification?.Set(tracker.AnnouncementsNotication);
-    }
 
-    private void LeadTo<T>(Button entry) where T : UIPanel
-    {
-        entry.Owner.ActiveSelf = !UnfinishedPanel.Is<T>();
-        entry.Clicked.Add(() =>
-        {
-            uiMgr.GotoPanel<T>();
-            Close();
-        });
-    }
-
-    private void ConnectSupportDesk()
-    {
         var desk = ServiceManager.Find<HelpshiftService>();
         helpButton.Owner.ActiveSelf = desk is { IsInstalled: true };
-        if (desk is null)
-            return;
+        helpNotification?.Set(desk?.Notification);
+        bulletinNotification?.Set(ServiceManager.Find<NotificationStateTracker>()?.AnnouncementsNotication);
+    }
 
-        helpButton.Clicked.Add(desk.ShowFaqs);
-        helpNotification?.Set(desk.Notification);
+    private void GiveWayTo<T>() where T : UIPanel
+    {
+        uiMgr.GotoPanel<T>();
+        Close();
     }
 
     private void AddChannels()

@@ -46,6 +46,7 @@ public sealed class GameSettingsPanel : UIPanel
     private static void OnClearCacheClicked() => ConfirmationPopupPanel.Build()
         .TTitle("ClearCacheTitle")
         .TMessage("ClearCacheWarning")
+        .StartOnCancel()
         .OnConfirm(BundleCache.OfUser.Clear)
         .Open();
 

@@ -73,7 +73,7 @@ public sealed partial class GameInit
         UIPanelMapping_Game.Init();
         var bundles = UIPanelMapping.GetImmediateDownloadList();
         if (MainOperation!.IsProbablyFirstTime())
-            bundles.AddRange(FirstTimePreloadBundles.Published);
+            bundles.AddRange(FirstTimePreloadBundles.Bundles);
 
         // A bundle that does not come is asked for again by whoever needs it, and that is where it is missed.
         _bundlePreloader = AssetBundlePreloader.Start(bundles);

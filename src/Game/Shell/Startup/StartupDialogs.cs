@@ -44,10 +44,10 @@ internal static class StartupDialogs
             : new GoalError(title, text);
     }
 
-    /// <summary>After a failed goal the game can only start over. A task that has told the player why is let be.</summary>
+    /// <summary>After a failed goal the game can only start over. A task that has offered its own way out keeps it.</summary>
     public static void OfferRestart()
     {
-        if (!UIMgr.Current.IsPanelOpen<ErrorPanel>())
+        if (!ErrorPanel.instance.AwaitsAnswer)
             Tell(null, ServiceManager.OnTeardown);
     }
 

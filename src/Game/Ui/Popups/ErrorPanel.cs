@@ -1,12 +1,13 @@
 namespace Game.Ui;
 
 /// <summary>
-/// The one dialog in which the player is told of errors; a new one takes the place of the last. It is built in, so that it
-/// works before any bundle has come.
+/// The one dialog in which the player is told of errors. A new error takes the place of the last; if that had an action, such as
+/// a restart, it comes back afterwards. The panel is built in, so that it works before any bundle has come.
 /// </summary>
 public sealed class ErrorPanel : UIPanel
 {
-    private Action? _onConfirm, _onCancel;
+    private readonly Stack<Error> _interrupted = [];
+    private Error _shown = new("", "", null, null, null);
 
     /// <summary>Created on first use.</summary>
     /// <exception cref="InvalidOperationException">Its template is missing or wrong.</exception>
@@ -24,6 +25,9 @@ public sealed class ErrorPanel : UIPanel
 
     [Authored(Required = true)] public Text ButtonText { get; set; } = null!;
 
+    /// <summary>Whether an error with an action is on screen, or will come back.</summary>
+    public bool AwaitsAnswer => IsOpen && (_shown.HasAction || _interrupted.Count > 0);
+
     public override bool ForceSortOrder => false;
 
     public override bool LocksLowerLayers => true;
@@ -36,21 +40,17 @@ public sealed class ErrorPanel : UIPanel
     /// <summary>The second button runs <paramref name="onCancel"/>, or without one <paramref name="onConfirm"/>.</summary>
     public void OnError(string title, string explanation, string? buttonText, Action? onConfirm, Action? onCancel)
     {
-        (Title.Value, ErrorLabel.Value) = (title, explanation);
-        (_onConfirm, _onCancel) = (onConfirm, onCancel);
-        ShowButtons(buttonText);
-        uiMgr.GotoPanel<ErrorPanel>();
+        if (IsOpen && _shown.HasAction)
+            _interrupted.Push(_shown);
+
+        Show(new Error(title, explanation, buttonText, onConfirm, onCancel));
+        Open();
     }
 
     /// <summary>Leaves no way past the present error. The next one has its buttons again.</summary>
-    public void HideButtons() => ExitButton.Owner.ActiveSelf = CloseButton.Owner.ActiveSelf = false;
+    public void HideButtons() => Show(_shown with { HasButtons = false });
 
-    public void ShowButtons(string? buttonText)
-    {
-        ButtonText.Value = buttonText ?? "";
-        ExitButton.Owner.ActiveSelf = true;
-        CloseButton.Owner.ActiveSelf = !string.IsNullOrEmpty(buttonText);
-    }
+    public void ShowButtons(string? buttonText) => Show(_shown with { HasButtons = true, ButtonText = buttonText });
 
     /// <summary>Never passes the key on, not even without buttons.</summary>
     public override bool OnEscapePressed()
@@ -65,10 +65,10 @@ public sealed class ErrorPanel : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        ExitButton.Clicked.Add(() => CloseWith(_onConfirm));
+        ExitButton.Clicked.Add(() => Answer(_shown.OnConfirm));
     }
 
-    protected override void OnCloseClicked() => CloseWith(_onCancel ?? _onConfirm);
+    protected override void OnCloseClicked() => Answer(_shown.OnCancel ?? _shown.OnConfirm);
 
     protected override void OnClose() => canvasGroup.Interactable = false;
 
@@ -81,6 +81,35 @@ public sealed class ErrorPanel : UIPanel
             ?? throw new InvalidOperationException("Cannot find ErrorPanel in Resources");
         return template.Instantiate().Get<ErrorPanel>()
             ?? throw new InvalidOperationException("Loading bar loaded, but ErrorPanel class not found");
+    }
+
+    private void Show(Error error)
+    {
+        _shown = error;
+        Title.Value = error.Title;
+        ErrorLabel.Value = error.Explanation;
+        ButtonText.Value = error.ButtonText ?? "";
+        ExitButton.Owner.ActiveSelf = error.HasButtons;
+        CloseButton.Owner.ActiveSelf = error.HasButtons && !string.IsNullOrEmpty(error.ButtonText);
+    }
+
+    private void Answer(Action? action)
+    {
+        CloseWith(action);
+
+        // The action may have shown another error, or restarted the game, which settles all that were interrupted.
+        if (IsClosed && ServiceManager.Find<UIMgr>() == uiMgr && _interrupted.TryPop(out var earlier))
+        {
+            Show(earlier);
+            Open();
+        }
+    }
+
+    private sealed record Error(string Title, string Explanation, string? ButtonText, Action? OnConfirm, Action? OnCancel)
+    {
+        public bool HasButtons { get; init; } = true;
+
+        public bool HasAction => OnConfirm is not null || OnCancel is not null;
     }
 
     /// <summary>The game's error logger, which shows what it is told.</summary>
