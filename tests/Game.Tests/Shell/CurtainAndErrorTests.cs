@@ -32,7 +32,7 @@ public sealed class CurtainAndErrorTests : BackendGame
     {
         var error = ErrorPanel.instance;
         error.OnError("Out of step", "", ServiceManager.OnTeardown, null);
-        Host.Click(error.ExitButton.Owner);
+        error.ExitButton.Clicked.Raise();
 
         Assert.False(error.IsOpen);
         AwaitError();

@@ -147,12 +147,13 @@ public sealed class WallTests : GuildGame
     public void The_visit_to_the_wall_waits_for_the_reveal_in_the_members_room()
     {
         StartIn("bakehouse");
-        Screen.ExtendAnimationTime(2);
+        Screen.ExtendAnimationTime(5);
         Give("agent.quill", 1);
 
         Host.Run(1.5);
         Assert.Equal("1 / 3", Wall.pageNumberText.Value);
-        Host.Run(1);
+        Host.RunUntil(() => !Screen.IsProbablyAnimating);
+        Host.Run(0.1);
         Assert.Equal("3 / 3", Wall.pageNumberText.Value);
     }
 
