@@ -63,10 +63,12 @@ public sealed partial class IdlePanel : UIPanel
         WhileHosted.Add(() => character?.OnAgentEquipCostume -= _loader.HandleEquipCostume);
     }
 
-    /// <summary>At once. Room 0 is the office.</summary>
+    /// <summary>At once. Room 0 is the office, and the display case follows the last generator.</summary>
     public void ScrollToRoom(int roomIndex)
     {
-        var card = roomIndex == 0 ? officeSelector.Transform : _generatorUIs.ElementAtOrDefault(roomIndex - 1)?.Transform;
+        var card = roomIndex == 0 ? officeSelector.Transform
+            : roomIndex == _generatorUIs.Count + 1 ? DisplayCase?.Transform
+            : _generatorUIs.ElementAtOrDefault(roomIndex - 1)?.Transform;
         if (card is null)
             return;
 

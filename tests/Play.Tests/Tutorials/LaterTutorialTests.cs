@@ -112,6 +112,7 @@ public sealed class LaterTutorialTests : TutoredGame
         Host.Tap(Key.Enter);
         Fire("generator_automated", "idle_stage.market_square");
         See("Curios gather", "IdlePanel:DisplayCaseInfo");
+        Assert.Equal(0, Screen.generatorScrollView.VerticalNormalizedPosition, tolerance: 0.05);
     }
 
     [Fact]

@@ -46,8 +46,10 @@ public sealed partial class IdleRoomRig : Component
     public void SetCamera(IAntFarmCamera camera)
     {
         _antFarmCamera = camera;
-        foreach (var agent in (AgentRig[])[leftAgent, rightAgent, roamingAgent])
-            camera.AddTransparent(agent.Stand);
+
+        // The roaming agent stays in front of the room. Inside it, the room's effect would grey the visitor too.
+        camera.AddTransparent(leftAgent.Stand);
+        camera.AddTransparent(rightAgent.Stand);
     }
 
     public void Show(GeneratorLoadInfo loadInfo)
