@@ -176,6 +176,25 @@ public sealed class EventTests : BackendTest
         }
     }
 
+    [Fact]
+    public async Task After_the_end_no_collector_pays_and_nothing_is_raised_or_traded()
+    {
+        Clock.Now = Start;
+        var player = await NewPlayer(Qualified with { Owning = "50 sunstone" });
+        var content = await Enter(player);
+        Backend.Give(player.Id, "collector.curio_banjo", 3);
+        Backend.Give(player.Id, "agent.sable_airmail", 1);
+        Backend.Give(player.Id, "currency.event_soft_currency", 999);
+        var banjo = Field("id", (await player.Lookup("collector.curio_banjo")).Id);
+
+        Clock.Now = End;
+
+        await player.Post("agent/claim_collector_rewards", banjo).Refused(410);
+        await player.Post("agent/purchase_collector_level", banjo).Refused(410);
+        await player.Post("agent/purchase_collector_level_for_hard_currency", banjo + "price=50&").Refused(410);
+        await player.Post("trade/execute", Field("id", content.Id) + "index=0&").Refused(410);
+    }
+
     [Theory]
     [InlineData("clock_row", 9, false)]
     [InlineData("clock_row", 10, true)]

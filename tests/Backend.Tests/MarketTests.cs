@@ -138,6 +138,7 @@ public sealed class MarketTests : MarketTest
     [InlineData("hard_currency", "handful", 409)] // of the till
     [InlineData("special_offer", "on_the_house", 409)] // for the coupon
     [InlineData("special_offer", "hamper.glasshouse.0", 404)] // of an earlier building
+    [InlineData("automation_offers", "a_hand.harbour_kiosk_again.1", 409)] // its generator is not bought
     public async Task A_purchase_that_is_not_on_offer_costs_nothing(string section, string listing, int status)
     {
         var client = await NewPlayer(new HeadStart("harbour_kiosk_again", "19 sunstone"));

@@ -45,12 +45,14 @@ internal static class CollectionRequests
     {
         var (turn, player) = (call.Turn, call.Turn.Player);
         var collector = player.Owned(Find<CollectorDefinition>(call, "id"));
+        var operation = player.OperationOf(collector);
+        operation.RequireRunning(turn.Now);
         if (player[collector].FullAt > turn.Now)
             throw Refusal.Conflict($"{collector.Symbol} is not full yet.");
 
         player[collector] = player[collector] with { FullAt = turn.Now + collector.Seconds };
         var reward = collector.RewardAt(player[collector].Level);
-        call.TellRewards("collector_rewards", turn.Grant([reward], player.OperationOf(collector)));
+        call.TellRewards("collector_rewards", turn.Grant([reward], operation));
     }
 
     private static T Find<T>(GameCall call, string field) where T : Grantable =>

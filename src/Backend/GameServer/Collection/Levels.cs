@@ -39,10 +39,12 @@ internal static class Levels
     private static void Raise(this Turn turn, Upgradable item, Reward[] price)
     {
         var player = turn.Player;
+        var operation = player.OperationOf(item);
+        operation.RequireRunning(turn.Now);
+
         player.Pay(price);
         player[item] = player[item] with { Level = player[item].Level + 1 };
 
-        var operation = player.OperationOf(item);
         operation.Count(GoalType.UpgradeSpecificUpgradeable, 1, item);
         operation.Count(GoalType.UpgradeAnyUpgradeable, 1, item);
     }

@@ -61,9 +61,7 @@ internal sealed class Stall
             if (stores.SelectMany(stall.WaresOf).FirstOrDefault(each => each.Symbol == listing) is not { } ware)
                 continue;
 
-            if (stall.Operation.IsOver(turn.Now))
-                throw new Refusal(410, "EventOverError", "Conditional Event Offer: the event is over.");
-
+            stall.Operation.RequireRunning(turn.Now);
             return ware.ReadyAt <= stall.Now
                 ? (stall, ware)
                 : throw new Refusal(409, "NotReadyError", $"This is back in {Math.Ceiling(ware.ReadyAt - stall.Now)} seconds.");
@@ -106,6 +104,11 @@ internal sealed class Stall
         if (ware.Goods.Any(goods => goods.Resource is TimeSkipDefinition)
             && !Operation.Generators.Exists(each => each.IsAutomated))
             throw Refusal.Conflict("No generator is automated, so this would pay nothing.");
+
+        // The view lists it earlier, so that the client has it at hand when the generator is bought.
+        if (ware.Edition?.Automates is { } kind
+            && !Operation.Generators.Exists(each => each.Room.Generator == kind && each.Units > 0))
+            throw Refusal.Conflict($"This is offered once {kind.Symbol} has been bought.");
 
         _player.Pay(price);
         CountSale(ware);

@@ -67,6 +67,15 @@ internal sealed class Operation
     /// <summary>Whether it is an event that has ended by this time.</summary>
     public bool IsOver(double time) => FinalScore is not null || EndsAt <= time;
 
+    /// <summary>
+    /// Refuses what would pay or cost something in an event that has ended. The client looks for the words before the colon.
+    /// </summary>
+    public void RequireRunning(double time)
+    {
+        if (IsOver(time))
+            throw new Refusal(410, "EventOverError", "Conditional Event Offer: the event is over.");
+    }
+
     /// <summary>Whether the player is in this stage or has been.</summary>
     public bool HasReached(StageDefinition stage) =>
         Definition.IndexOf(stage) is >= 0 and var index && (IsRerun || index <= StageIndex);

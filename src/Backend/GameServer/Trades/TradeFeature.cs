@@ -85,6 +85,7 @@ internal sealed class TradeFeature : Feature
     {
         var turn = call.Turn;
         var (operation, swap, trade) = Find(call);
+        operation.RequireRunning(turn.Now);
         var offer = TakeOffer(turn, trade, swap.Wait.For(turn.Player));
         var chosen = offer.Receives[call.Form.Integer("index", 0, offer.Receives.Count - 1)];
 
