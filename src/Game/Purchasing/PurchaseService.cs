@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using Game.Analytics;
 using Game.Analytics.Tallykeep;
@@ -30,25 +29,18 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
     protected override void PurchaseDirect(
         PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
     {
-        ServiceManager.Resolve<CoroutineService>().StartRoutine(SendOnceServerIsUpToDate());
-
         // A time skip pays by the generators as the server knows them, so it must first hear of what was bought a moment ago.
-        IEnumerator SendOnceServerIsUpToDate()
-        {
-            if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue.IsIdle: false } host)
-            {
-                host.ControllerQueue.SendSoon();
-                while (!host.ControllerQueue.IsIdle)
-                    yield return null;
-            }
+        if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue.IsIdle: false } host)
+            host.ControllerQueue.AfterSending(Send);
+        else
+            Send();
 
-            NetMsg.Post("resource/purchase_direct")
-                .Param("listing", listing.symbol)
-                .Param("store", store.symbol)
-                .OnSuccess(OnBought)
-                .OnError(OnRefused)
-                .Send();
-        }
+        void Send() => NetMsg.Post("resource/purchase_direct")
+            .Param("listing", listing.symbol)
+            .Param("store", store.symbol)
+            .OnSuccess(OnBought)
+            .OnError(OnRefused)
+            .Send();
 
         void OnBought(Response response)
         {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Game.Currency;
-using Game.Online.Resources;
 using Game.Ui;
 
 namespace Game.Store;
@@ -14,8 +13,7 @@ public sealed class UIPurchaseButton : Component
 
     public void SetCost(Cost cost, string labelKey = "Buy")
     {
-        // Not by way of the player's balance: they have none of a currency that they have never held.
-        currencyIcon.ImageRef = (ResourceCache.Current.GetCached(cost.currency_id) as CurrencyArchetype)?.icon;
+        currencyIcon.ImageRef = cost.Archetype?.Icon;
         labelTxt.Value = LanguageManager.Get(labelKey);
         costTxt.Value = cost.amount.ToString(CultureInfo.InvariantCulture);
     }

@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.IdleScreen;
+using Game.Rewards;
 using Game.Store;
 using Game.Ui;
 using Play.Tests.Hud;
@@ -242,6 +243,57 @@ public sealed class MemberTests : GuildGame
         Host.Run(1);
 
         Assert.Equal((0, "2/2"), (Balance(Sunstone), details.costumesNumberText.Value));
+    }
+
+    [Fact]
+    public void An_outfit_that_cannot_be_paid_at_all_leads_to_the_market_and_back_to_the_outfit()
+    {
+        StartIn("glasshouse");
+        Click(OpenMember("maple").costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        Click(Settled<CostumePopupPanel>().upgradeButton);
+        Click(Settled<HardCurrencyUpgradePopupPanel>().confirmBtn);
+
+        Settled<ShopPanel>();
+        Host.Tap(Key.Escape);
+
+        Assert.Equal("Nightgown", Settled<CostumePopupPanel>().variantNameText.Value);
+        Host.Tap(Key.Escape);
+        Assert.Equal("Maple", Settled<AgentDetailsPanel>().agentName.Value);
+    }
+
+    [Fact]
+    public void A_goal_presents_an_outfit_with_its_trait()
+    {
+        Start(new("clock_row") { Claimed = [0, 0, 2], IsAutomated = true });
+        Host.RunUntil(() => Simulation.CurrentStage!.activeGoals[2] is not null);
+        GiveGlim(int.MaxValue);
+        Host.Run(1);
+        Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > HudGame.Display.layer)?.Close();
+        for (var unit = 0; unit < 60; unit++)
+            Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(1);
+        Host.Run(1);
+
+        Click(HudGame.Cards[2].claimButton!);
+        Click(Settled<RewardPopupPanel>().closeButton!);
+        var unlock = Settled<RewardUnlockPanel>();
+
+        var captain = Held<Costume>("costume.paper_captain").Archetype!;
+        Assert.Equal("Paper Captain", unlock.namePlate.Value);
+        Assert.Contains(TraitsConfig.Current!.Localize(captain.traits[0]), Read(unlock));
+    }
+
+    [Fact]
+    public void A_swipe_steps_to_the_neighbour_and_back()
+    {
+        StartIn("glasshouse");
+        var details = OpenMember("maple");
+        var (middle, flick) = (details.swipeArea.WorldRect.Center, new Vector2(150, 0));
+
+        Host.Drag(middle, middle + flick, frames: 3);
+        Assert.NotEqual("Maple", details.agentName.Value);
+
+        Host.Drag(middle, middle - flick, frames: 3);
+        Assert.Equal("Maple", details.agentName.Value);
     }
 
     [Fact]

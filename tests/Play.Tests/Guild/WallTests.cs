@@ -1,6 +1,8 @@
 using Engine;
 using Engine.Hosting;
+using Game.Bundles;
 using Game.Collection;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
 
@@ -47,6 +49,8 @@ public sealed class WallTests : GuildGame
     {
         Start(new("bakehouse") { Claimed = [9, 9, 9], IsAutomated = true });
         var old = Settle();
+        Host.Run(2, 0.25);
+        var holds = HoldsOnBackdrops();
 
         Simulation.ClientContent.Ascend(score: 0);
         Host.RunUntil(() => !old.IsAlive(), step: 0.25);
@@ -54,6 +58,15 @@ public sealed class WallTests : GuildGame
 
         Assert.Equal(3, Runtime.Scenes.FindAll<DisplayCasePage>().Count());
         Assert.Equal(Screen.antFarmRig.roomRigs[6].Transform.Position.Y - 500, Rig.Transform.Position.Y);
+        Host.Run(2, 0.25);
+        Assert.Equal((true, holds), (holds > 0, HoldsOnBackdrops()));
+
+        static int HoldsOnBackdrops()
+        {
+            var bundles = ServiceManager.Resolve<AssetBundleManager>();
+            return bundles.GetActivelyLoadedBundlesDebug().Where(name => name.StartsWith("wall_", StringComparison.Ordinal))
+                .Sum(name => bundles.GetLoadedAssetBundle(name, out _)!.m_ReferencedCount);
+        }
 
         DisplayCaseUI Settle()
         {

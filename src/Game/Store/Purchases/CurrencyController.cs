@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Game.Currency;
 using Game.Online.GameServer;
 using Game.Online.Resources;
@@ -10,7 +11,7 @@ public static class CurrencyController
 {
     public static void CheckPurchase(Cost cost, Action? onProceedWithPurchase, Action? onBackFromStore, Action? onStoreOpened) =>
         CheckPurchase(
-            ResourceCache.Current.GetCached(cost.currency_id) as CurrencyArchetype, cost.Currency?.quantity ?? 0, cost.amount,
+            cost.Archetype, cost.Currency?.quantity ?? 0, cost.amount,
             onProceedWithPurchase, onBackFromStore, onStoreOpened, onCancelled: null);
 
     /// <summary>
@@ -28,6 +29,10 @@ public static class CurrencyController
     public static Currency.Currency? Held(string symbol) =>
         ResourceCache.Current.GetCached(symbol) is { } kind ? RootObjectStore.Held<Currency.Currency>(kind.id) : null;
 
+    /// <summary>Whether the shop has packs of it just now. They open late in the game, and events have none.</summary>
+    public static bool IsOnSale([NotNullWhen(true)] CurrencyArchetype? kind) =>
+        kind is { store: { Length: > 0 } store } && StoreService.Current.GetStore(store) is { listings.Count: > 0 };
+
     private static void CheckPurchase(
         CurrencyArchetype? kind, int balance, int amount, Action? onProceed, Action? onBackFromStore, Action? onStoreOpened,
         Action? onCancelled)
@@ -39,10 +44,10 @@ public static class CurrencyController
         }
 
         var popup = ConfirmationPopupPanel.Build().TTitle("InsufficientFundsTitle").OnCancel(onCancelled);
-        if (kind is { store: { Length: > 0 } store })
+        if (IsOnSale(kind))
         {
             popup.TMessage("InsufficientFundsMessage", kind.name).TConfirmText("InsufficientFundsShop")
-                .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, store));
+                .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, kind.store));
         }
         else
         {

@@ -42,9 +42,15 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         }
     }
 
-    public void DoDirectPurchase() => CurrencyController.CheckPurchase(
-        CurrencyController.Held(listing.offer.price.symbol), listing.offer.price.amount, StartPurchase, BackFromStore,
-        onStoreOpened: UIMgr.Current.ClosePanel<ShardPopupPanel>, onCancelled: null);
+    public void DoDirectPurchase()
+    {
+        // Where there is no way to more, the check would run the way back at once, although the player has gone nowhere.
+        var currency = CurrencyController.Held(listing.offer.price.symbol);
+        var back = CurrencyController.IsOnSale(currency?.Archetype) ? BackFromStore : null;
+        CurrencyController.CheckPurchase(
+            currency, listing.offer.price.amount, StartPurchase, back,
+            onStoreOpened: UIMgr.Current.ClosePanel<ShardPopupPanel>, onCancelled: null);
+    }
 
     public void StartPurchase()
     {

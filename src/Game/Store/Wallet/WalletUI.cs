@@ -2,8 +2,6 @@ using Game.Currency;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
-using Game.Online.GameServer;
-using Game.Online.Resources;
 using Game.Tutorial;
 
 namespace Game.Store;
@@ -73,11 +71,6 @@ public sealed class WalletUI : Component
 
     protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
 
-    private static Currency.Currency? Held(string symbol) =>
-        ResourceCache.Current.GetCached(symbol) is { } kind
-            ? RootObjectStore.Held<Currency.Currency>(kind.id)
-            : null;
-
     private SceneObject? AddWidget(string symbol)
     {
         if ((symbol == CurrencySymbols.Idle ? AddIdleCounter() : AddBalance(symbol)) is not { } widget)
@@ -97,7 +90,7 @@ public sealed class WalletUI : Component
 
     private SceneObject? AddBalance(string symbol)
     {
-        if (Held(symbol) is not { } currency)
+        if (CurrencyController.Held(symbol) is not { } currency)
             return null;
 
         var balance = _currencies[symbol] = _currencyTemplate.Instantiate(currencyParent.Owner);
@@ -108,8 +101,9 @@ public sealed class WalletUI : Component
 
     private void OnContentChanged()
     {
-        if (_currencies.TryGetValue(CurrencySymbols.Soft, out var balance) && Held(SoftSymbol()) is { } currency)
-            balance.Bind(currency, _onBackFromStore, _onStoreOpened);
+        var soft = CurrencyController.Held(SoftSymbol());
+        if (_currencies.TryGetValue(CurrencySymbols.Soft, out var balance) && soft is not null)
+            balance.Bind(soft, _onBackFromStore, _onStoreOpened);
         ForceRefreshCurrencyUI();
     }
 

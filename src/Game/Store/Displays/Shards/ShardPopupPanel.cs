@@ -49,10 +49,16 @@ public sealed class ShardPopupPanel : UIPanel
         btnPurchase.Clicked.Add(() => _onPurchase?.Invoke());
     }
 
-    // After a restock the card behind it sells something else, which its button would buy.
+    // Its button buys what the card behind it sells now: that is dearer after a purchase whose reply was lost, and something
+    // else after a restock.
     protected override void OnOpen() => WhileOpen.OnStoreUpdate(update =>
     {
-        if (update.key == StoreService.ShardStore && !update.store.listings.Exists(IsAbout))
+        if (update.key != StoreService.ShardStore)
+            return;
+
+        if (update.store.listings.Find(IsAbout) is { } listing)
+            listing.PopulatePriceDisplay(currencyIcon, currencyAmount);
+        else
             Close();
     });
 

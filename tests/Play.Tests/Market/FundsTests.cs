@@ -1,0 +1,62 @@
+using Engine.Hosting;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Store;
+using Game.Ui;
+using static Play.Tests.Market.MarketGame;
+using static Play.Tests.PlayedGame;
+
+namespace Play.Tests.Market;
+
+/// <summary>What the market says about prices, and where it sends a player who cannot pay one.</summary>
+public sealed class FundsTests
+{
+    [Fact]
+    public void While_no_brass_is_sold_a_lack_of_it_leads_nowhere()
+    {
+        using var game = new MarketGame(new("clock_row"));
+        ShopPanel.OpenWith(() => Assert.Fail("The player has not left the shop."), onOpened: null, focusOnStore: null);
+        game.See<ShopPanel>();
+        game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
+        game.Click(game.See<ShardPopupPanel>().btnPurchase);
+
+        Assert.Contains(LanguageManager.Get("InsufficientFundsMessageNoPurchase"), Read(game.See<ConfirmationPopupPanel>()));
+        game.Click(LanguageManager.Get("Okay"));
+        game.See<ShardPopupPanel>();
+    }
+
+    [Fact]
+    public void An_offer_that_is_too_dear_leads_to_the_till_and_back()
+    {
+        using var game = new MarketGame(new("glasshouse_again") { Claimed = [6] });
+        var offers = StoreService.Current.GetStore(StoreService.SpecialOffersStore)!;
+        OfferPanel.OpenWith(new Offer(offers, offers.listings.Find(each => each.symbol.Contains("hamper"))!, generator: null));
+        game.Click(game.See<OfferPanel>().purchaseButton);
+        game.See<ConfirmationPopupPanel>();
+        game.Click("Buy");
+        game.See<ConfirmationPopupPanel>();
+        game.Click(LanguageManager.Get("InsufficientFundsShop"));
+
+        game.See<ShopPanel>("offer-to-till");
+        Assert.False(Panels.IsPanelOpen<OfferPanel>());
+        game.Host.Tap(Key.Escape);
+
+        Assert.Contains("Hamper", Read(game.See<OfferPanel>()));
+    }
+
+    [Fact]
+    public void The_patch_popup_shows_a_price_that_has_risen_behind_its_back()
+    {
+        using var game = new MarketGame(new("glasshouse_again", "2000 brass"));
+        game.EnterShop();
+        var card = Card<ShardListingDisplay>("shelf")!;
+        game.Click(card.purchaseButton);
+        var popup = game.See<ShardPopupPanel>();
+
+        // The server makes the sale and the popup does not hear of it, as when a reply is lost.
+        NetMsg.Post("resource/purchase_direct").Param("listing", card.Listing!.symbol).Param("store", card.Store!.symbol).Send();
+        game.Host.RunUntil(() => card.cost.Value == "960");
+
+        Assert.Equal("960", popup.currencyAmount.Value);
+    }
+}
