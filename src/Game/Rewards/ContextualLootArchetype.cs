@@ -12,7 +12,7 @@ public sealed class ContextualLootArchetype : Resource, IDisplayableResource
     private ImageRef? _icon;
     private string? _name;
 
-    public ImageRef Icon => _icon ?? new ImageRef("icon_agent_shard", "ui_icons_general");
+    public ImageRef Icon => _icon ?? ShardIcons.Agent;
 
     public string Name => _name ?? LanguageManager.Get("FallbackContextualLootName");
 

@@ -2,6 +2,7 @@ using Game.Currency;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
+using Game.Rewards;
 using Game.Store;
 using Game.Ui;
 
@@ -59,7 +60,7 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         upgradableIcon = SampleMembers.Upgrade.Archetype?.Icon,
         currentLevelTxt = 1,
         nextLevelTxt = 2,
-        currencySets = [new(new("icon_generator_shard", "ui_icons_general"), 5)],
+        currencySets = [new(ShardIcons.Generator, 5)],
     });
 
     protected override void OnCreated()

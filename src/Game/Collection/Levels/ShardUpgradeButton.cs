@@ -1,6 +1,6 @@
+using Game.Rewards;
 using Game.Store;
 using Game.Ui;
-using Game.Ui.UISystem;
 using static Game.Collection.HardCurrencyUpgradePopupPanel;
 
 namespace Game.Collection;
@@ -13,8 +13,6 @@ public sealed class ShardUpgradeButton : Component
 {
     /// <summary>The state prefix of a button whose price cannot be paid.</summary>
     public const string NeedsRequirements = "needs_requirements";
-
-    private const string Atlas = "ui_icons_general";
 
     [Authored(Required = true)] public WebSprite purchaseCurrency = null!;
     [Authored(Required = true)] public Text purchaseAmount = null!;
@@ -100,7 +98,7 @@ public sealed class ShardUpgradeButton : Component
     private void OpenHardCurrencyUpgradePopupPanel(IShardUpgradable upgradable)
     {
         var upgrade = upgradable as GeneratorUpgrade;
-        var shardIcon = new ImageRef(upgrade is null ? "icon_agent_shard" : "icon_generator_shard", Atlas);
+        var shardIcon = upgrade is null ? ShardIcons.Agent : ShardIcons.Generator;
         CurrencySetParam[] missing =
             [new(upgradable.NextLevelCost?.cost?.Archetype?.Icon, MissingCurrency), new(shardIcon, upgradable.MissingShards())];
 

@@ -9,6 +9,7 @@ namespace Game.Collection;
 public sealed class TradeItemDisplay : Component
 {
     [Authored(Required = true)] public WebSprite icon = null!;
+    [Authored] public WebSprite? shardIcon;
     [Authored] public Text? nameLabel;
     [Authored(Required = true)] public Text quantityLabel = null!;
     [Authored(Required = true)] public Text ownedLabel = null!;
@@ -22,6 +23,8 @@ public sealed class TradeItemDisplay : Component
         var name = "";
         (item.Resource as IDisplayableResource).SetIconAndName(icon, ref name);
         nameLabel?.Value = name;
+        shardIcon?.ImageRef = ShardIcons.Of(item.Resource);
+        shardIcon?.Owner.ActiveSelf = shardIcon.ImageRef is not null;
         quantityLabel.Value = LanguageManager.Get("TradeOffer", item.amount);
         ownedLabel.Value = LanguageManager.Get("TradesQuantity", item.CurrentQuantity);
         rarityDisplay.Set((item.Resource as IRarityOwner)?.Rarity ?? 0);

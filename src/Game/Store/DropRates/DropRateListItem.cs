@@ -12,9 +12,9 @@ namespace Game.Store;
 /// <summary>One row of a <see cref="DropRateTable"/>: what, how many and how likely.</summary>
 public sealed class DropRateListItem : Component
 {
-    public static readonly ImageRef AgentShardIcon = new("icon_agent_shard", "ui_icons_general");
-    public static readonly ImageRef CostumeShardIcon = new("icon_variant_shard", "ui_icons_general");
-    public static readonly ImageRef GeneratorShardIcon = new("icon_generator_shard", "ui_icons_general");
+    public static readonly ImageRef AgentShardIcon = ShardIcons.Agent;
+    public static readonly ImageRef CostumeShardIcon = ShardIcons.Costume;
+    public static readonly ImageRef GeneratorShardIcon = ShardIcons.Generator;
     public static readonly ImageRef OtherRewardIcon = new("questions_mark_icon", "ui_icons_general");
 
     [Authored(Required = true)] public Text nameLabel = null!;

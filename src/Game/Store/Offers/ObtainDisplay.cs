@@ -13,6 +13,9 @@ public sealed class ObtainDisplay : Component
     [Authored] public Text? quantity;
     [Authored] public RarityMaterialDisplay? rarityDisplay;
 
+    /// <summary>Tells shards from the agent or generator itself.</summary>
+    [Authored] public WebSprite? shardIcon;
+
     /// <summary>Shows one thing on each display, and hides those that are left over.</summary>
     public static void SetAll(IEnumerable<ObtainDisplay> displays, IReadOnlyList<Obtain> obtains)
     {
@@ -31,9 +34,11 @@ public sealed class ObtainDisplay : Component
         resource ??= ResourceCache.Current.GetCached(obtain.spec);
         Owner.ActiveSelf = resource is not null;
 
-        var name = "";
-        (resource as IDisplayableResource).SetIconAndName(icon, ref name);
-        label?.Value = name;
+        var displayable = resource as IDisplayableResource;
+        icon.ImageRef = displayable?.Icon;
+        label?.Value = displayable?.NameFor(obtain.count) ?? "";
+        shardIcon?.ImageRef = ShardIcons.Of(resource);
+        shardIcon?.Owner.ActiveSelf = shardIcon.ImageRef is not null;
         quantity?.Value = LanguageManager.Get("StoreCurrencyPackQuantity", obtain.count);
         rarityDisplay?.Set((resource as IRarityOwner)?.Rarity ?? 0);
     }

@@ -39,7 +39,20 @@ public static class PurchaseErrorHandler
         if (system is null)
             return LanguageManager.Get("PurchaseErrorUndetermined", errorText, parsed.code);
 
-        return Enum.IsDefined(parsed.code) ? LanguageManager.Get($"PurchaseError_{parsed.code}", system) : errorText;
+        var key = parsed.code switch
+        {
+            PURCHASE_FAIL_CODE.PurchasingUnavailable => "PurchaseErrorPurchasingUnavailable",
+            PURCHASE_FAIL_CODE.ExistingPurchasePending => "PurchaseErrorExistingPurchasePending",
+            PURCHASE_FAIL_CODE.ProductUnavailable => "PurchaseErrorProductUnavailable",
+            PURCHASE_FAIL_CODE.SignatureInvalid => "PurchaseErrorSignatureInvalid",
+            PURCHASE_FAIL_CODE.UserCancelled => "PurchaseErrorUserCancelled",
+            PURCHASE_FAIL_CODE.PaymentDeclined => "PurchaseErrorPaymentDeclined",
+            PURCHASE_FAIL_CODE.DuplicateTransaction => "PurchaseErrorDuplicateTransaction",
+            PURCHASE_FAIL_CODE.Unknown => "PurchaseErrorUnknown",
+            _ => null,
+        };
+
+        return key is null ? errorText : LanguageManager.Get(key, system);
     }
 
     public static PurchaseError ParseErrorString(string errorText) =>

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Engine.Tweening;
-using Game.Idle;
 using Game.Live;
 using Game.Online.Platform.Payments;
 using Game.Online.Resources;
@@ -16,9 +15,6 @@ public sealed class ShardCardDisplay : Component
 {
     private const float FillSeconds = 1;
     private const float Swell = 1.2f;
-
-    private static readonly ImageRef AgentShardIcon = new("icon_agent_shard", "ui_icons_general");
-    private static readonly ImageRef GeneratorShardIcon = new("icon_generator_shard", "ui_icons_general");
 
     [Authored(Required = true)] public Text titleText = null!;
     [Authored(Required = true)] public Text levelText = null!;
@@ -40,7 +36,7 @@ public sealed class ShardCardDisplay : Component
         var name = "";
         (resource as IDisplayableResource).SetIconAndName(icon, ref name);
         titleText.Value = name;
-        shardIcon.ImageRef = resource is GeneratorArchetype ? GeneratorShardIcon : AgentShardIcon;
+        shardIcon.ImageRef = ShardIcons.Of(resource);
 
         if (resource is IShardedRewardArchetype sharded)
         {

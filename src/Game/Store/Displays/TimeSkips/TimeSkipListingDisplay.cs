@@ -42,7 +42,9 @@ public sealed class TimeSkipListingDisplay : AbstractListingDisplay, IResourceCa
         var hours = (_preset?.seconds ?? 0) / SecondsInHour;
         return LanguageManager.Get(
             hours > 1 ? "TimeSkipPurchaseConfirmationMessagePlural" : "TimeSkipPurchaseConfirmationMessageSingular",
-            hours, GetCurrencyColorHex(), GetCurrencyEstimateText(), Listing?.LocalizedPrice());
+            hours, GetCurrencyColorHex(), Unbroken(GetCurrencyEstimateText()), Unbroken(Listing?.LocalizedPrice()));
+
+        static string? Unbroken(string? amount) => amount?.Replace(' ', '\u00A0');
     }
 
     public void OnResourceFetched(Resource? resource)
