@@ -138,12 +138,22 @@ public sealed class MarketTests : MarketTest
     [InlineData("hard_currency", "handful", 409)] // of the till
     [InlineData("special_offer", "on_the_house", 409)] // for the coupon
     [InlineData("special_offer", "hamper.glasshouse.0", 404)] // of an earlier building
-    [InlineData("automation_offers", "a_hand.harbour_kiosk_again.1", 409)] // its generator is not bought
     public async Task A_purchase_that_is_not_on_offer_costs_nothing(string section, string listing, int status)
     {
         var client = await NewPlayer(new HeadStart("harbour_kiosk_again", "19 sunstone"));
 
         await Buy(client, section, Listing(listing)).Refused(status);
+
+        Assert.Equal(19, await Held(client, Sunstone));
+    }
+
+    [Fact]
+    public async Task An_automation_offer_is_listed_early_but_not_sold_before_its_generator()
+    {
+        var client = await NewPlayer(new HeadStart("harbour_kiosk_again", "19 sunstone"));
+        var offer = Assert.Single(await Listings(client, "automation_offers"));
+
+        await Buy(client, "automation_offers", offer.Text("symbol")).Refused(409);
 
         Assert.Equal(19, await Held(client, Sunstone));
     }
