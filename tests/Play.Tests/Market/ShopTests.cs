@@ -200,7 +200,13 @@ public sealed class ShopTests
         game.Click(Display.specialOfferButton.Button);
 
         Assert.Contains("Hamper", Read(game.See<OfferPanel>("hamper")));
-        Assert.Equal(30, Sunstones);
+        game.Click(Panels.FindPanelIfExists<OfferPanel>()!.purchaseButton);
+        game.See<ConfirmationPopupPanel>();
+        game.Click("Buy");
+        game.ReturnToTheBuilding();
+        game.EnterShop("night-shift");
+        Assert.Equal(25, Sunstones);
+        Assert.Contains("The Night Shift", Read(Shop));
     }
 
     [Fact]
