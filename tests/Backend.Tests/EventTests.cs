@@ -118,6 +118,26 @@ public sealed class EventTests : BackendTest
         Assert.Equal(400 + 12 * Day, (await Feed(player)).List("done").Single().Number("score"));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Day / 2)]
+    public async Task Commands_that_are_dated_back_add_nothing_to_the_score(double cycles)
+    {
+        Clock.Now = End - Day;
+        var player = await NewPlayer(Qualified);
+        var content = await Enter(player);
+        var generator = content.List("generators")[0].Id;
+        var firstGoal = Field("goal_id", content.List("goals")[0].Id);
+        await Ask(player, "idle/claim_goal", firstGoal + Purchase(generator, time: 1), content).Ok();
+
+        Clock.Now = End - 1;
+        var commands = Collect(generator, 1, count: 17 + cycles, payout: 400 + 24 * cycles) + Commands.Automate(generator, 1);
+        await Ask(player, "idle/process_commands", commands, content).Ok();
+        Clock.Now = End;
+
+        Assert.InRange((await Feed(player)).List("done").Single().Number("score"), 12 * Day, 12 * (Day + 400));
+    }
+
     [Fact]
     public async Task A_claimed_race_neither_returns_nor_pays_again_when_the_clock_is_set_back()
     {

@@ -72,6 +72,6 @@ internal static class EventOperations
         var production = new Production(turn, operation, isBoosted: false);
         return operation.Earned + operation.Generators
             .Where(generator => generator.IsAutomated)
-            .Sum(generator => production.PerSecond(generator) * Math.Max(0, time - (generator.LastCollectedAt ?? time)));
+            .Sum(generator => production.PerSecond(generator) * Math.Max(0, time - (generator.UnpaidSince() ?? time)));
     }
 }

@@ -38,6 +38,15 @@ internal static class PaidTime
     }
 
     /// <summary>
+    /// The time from which a generator's production has not been paid. The client dates its own collections, so their time
+    /// counts only as far as it agrees with what has been booked.
+    /// </summary>
+    public static double? UnpaidSince(this Generator generator) =>
+        generator.PaidUntil - ToleratedSeconds is { } booked && !(generator.LastCollectedAt >= booked)
+            ? booked
+            : generator.LastCollectedAt;
+
+    /// <summary>
     /// At a log-in, follows a clock that was set back or put right. Production goes on at once after the first, and the
     /// second does not count as time away.
     /// </summary>
