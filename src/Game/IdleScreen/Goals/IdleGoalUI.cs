@@ -123,7 +123,8 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
 
     private void Arrive()
     {
-        closeSequence?.Sequence.Finish();
+        // In real time, because a tutorial may present the goal while it has paused the game.
+        closeSequence?.Sequence.InRealTime().Finish();
         InfoVisible = false;
         OnToggle(true);
     }

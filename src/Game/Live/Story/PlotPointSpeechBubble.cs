@@ -39,7 +39,10 @@ public sealed class PlotPointSpeechBubble : Component
         openSound?.PlayOnce();
         if (explicitReset)
             Transform.Scale = new Vector2(ClosedScale);
-        sequencer.PlaySequence();
+        var opening = sequencer.PlaySequence();
+        if (Time.Scale == 0)
+            opening.Finish();
+
         pen?.Write();
     }
 

@@ -25,6 +25,9 @@ public class UIAnimator : UIEventReceiver, IChecked
     /// <summary>If not, all effects stop whenever the animator is disabled.</summary>
     [Authored] public bool managedDisable = true;
 
+    /// <summary>It goes on in real time while scaled time stands still. A panel that never arrived could not be used.</summary>
+    [Authored] public bool movesWhilePaused;
+
     /// <summary>An animator whose states this one plays too.</summary>
     [Authored] public UIAnimator? stateRelay;
 
@@ -151,7 +154,8 @@ public class UIAnimator : UIEventReceiver, IChecked
         if (StateMachine is not { } machine)
             return;
 
-        var finished = machine.Update(Time.Delta, out var completedCycle);
+        var seconds = movesWhilePaused && Time.Scale == 0 ? Math.Min(Time.UnscaledDelta, Time.LongestFrame) : Time.Delta;
+        var finished = machine.Update(seconds, out var completedCycle);
         if (completedCycle && !_hasRelayedAnimationComplete)
             RelayCompletedAnimation(machine.CurrentState);
 

@@ -12,9 +12,10 @@ public sealed class SpeechPen : Component
     /// <summary>There once the line is whole.</summary>
     [Authored] public SceneObject? goOn;
 
+    /// <summary>While the game is paused, the whole line is there at once.</summary>
     public void Write()
     {
-        _writer.AnimateInText(_writer.Label.CharacterCount / _lettersPerSecond);
+        _writer.AnimateInText(Time.Scale == 0 ? 0 : _writer.Label.CharacterCount / _lettersPerSecond);
         Follow();
     }
 
