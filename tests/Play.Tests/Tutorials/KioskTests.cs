@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Hosting;
+using Game.Shell;
 using Game.Tutorial;
 using Play.Tests.Playthrough;
 
@@ -151,6 +152,26 @@ public sealed class KioskTests : TutoredGame
         Assert.Empty(Speech);
         Assert.Empty(Runtime.Scenes.FindAll<HighlightArrow>());
         Assert.False(Tutorials.HasCommands);
+    }
+
+    /// <summary>What waits behind an ignored hint may be the reveal of a tab, or the line of a fight that is then over.</summary>
+    [Fact]
+    public void A_hint_does_not_hold_back_a_tutorial_that_became_due_together_with_it()
+    {
+        PlayTo("buy_more");
+        Panels.GotoPanel<GameSettingsPanel>();
+        Await<GameSettingsPanel>();
+
+        var stage = Simulation.CurrentStage!;
+        var jar = stage.generators[0].generatorData.id;
+        Tutorials.StateMachineManager.FireEvent(
+            new() { ["event"] = "generator_automated", ["stage"] = stage.stageData.id, ["symbol"] = jar });
+        Fire("ready_to_ascend", stage.stageData.id);
+        Assert.Equal(3, Tutorials.QueueSize);
+        Panels.ClosePanel<GameSettingsPanel>();
+        GoHome();
+
+        Assert.Equal(0, Tutorials.QueueSize);
     }
 
     private void PlayTo(string state)

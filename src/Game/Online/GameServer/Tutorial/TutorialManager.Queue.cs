@@ -146,6 +146,10 @@ public partial class TutorialManager
         try
         {
             command.Execute(() => OnCompleted(execution));
+
+            // Another tutorial may have queued its commands before this one began. They must not wait for an ignored hint.
+            if (execution == _execution && _queue.Any(waiting => waiting.Tutorial != command.Tutorial))
+                _runningCommand?.CheckInterrupt();
         }
         catch (Exception failure)
         {
