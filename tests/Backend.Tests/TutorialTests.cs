@@ -31,6 +31,21 @@ public sealed class TutorialTests : BackendTest
     public async Task Only_known_tutorials_and_states_are_saved(string form) =>
         await (await NewPlayer()).Post("tutorial/set_state/", form).Refused(400);
 
+    [Theory]
+    [InlineData("<pause/>", "<pause>: no later")]
+    [InlineData("""<pause/><sleep seconds="1"/><pause pause="false"/>""", "<sleep>: this would never end")]
+    [InlineData("<mask_until_next/>", "<mask_until_next>: nothing follows")]
+    [InlineData("""<next_shop_focus store_key="parcels"/>""", "<next_shop_focus>: \"store_key\" must be one of")]
+    [InlineData("""<next_shop_focus store_key="shards" listing="free"/>""", "<next_shop_focus>: \"listing\" must be one of")]
+    [InlineData("""<override_store key="shards" store="store.nowhere"/>""", "<override_store>: \"store\" must be one of")]
+    public void The_check_refuses_a_wrong_store_and_what_would_lock_the_screen(string commands, string problem)
+    {
+        var tutorial = $"""<tutorial id="test"><state id="only" event="game_started">{commands}</state></tutorial>""";
+        var content = EditedContent("1_kiosk.xml", "<definitions>", $"<definitions>{tutorial}");
+
+        Assert.StartsWith($"tutorials/1_kiosk.xml:2: {problem}", Assert.Single(Definitions.DefinitionCheck.Run(content)));
+    }
+
     [Fact]
     public async Task Definitions_come_in_the_players_language_unless_the_client_holds_them()
     {

@@ -1,6 +1,9 @@
 using System.Xml;
 using System.Xml.Linq;
 using Backend;
+using Game.Bundles;
+using Game.Framework;
+using Game.Live;
 using Game.Online.GameServer.Tutorial;
 using Game.Tutorial;
 using Game.Ui;
@@ -8,8 +11,8 @@ using Game.Ui;
 namespace Varrow.Tools;
 
 /// <summary>
-/// Checks what the backend cannot know of a tutorial: the panels that it names, and the objects that it points at. An id is known
-/// if it is authored in a panel, or registers when the panels that tutorials mention are opened.
+/// Checks what the backend cannot know of a tutorial: the panels, bundles and scripts that it names, and the objects that it
+/// points at. An id is known if it is authored in a panel, or registers when the panels that tutorials mention are opened.
 /// </summary>
 internal sealed class TutorialCheck
 {
@@ -69,6 +72,12 @@ internal sealed class TutorialCheck
         TargetAttributes.Contains(attribute.Name.LocalName)
         || attribute.Name == "target" && attribute.Parent!.Name == "mask_generator";
 
+    private static string[] Words(XAttribute attribute) => attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    private static bool IsScript(string bundle, string asset) =>
+        Path.Combine(AuthoredContent.Folder, "bundles", bundle, $"{asset}.xml") is var path
+        && File.Exists(path) && XElement.Load(path).Name == nameof(PlotPointScript);
+
     private IEnumerable<Type> MentionedPanels() =>
         _attributes.SelectMany(each => each.Attribute.Value.Split(' ', ':')).Distinct()
             .Select(TutorialUtils.FindTypeForName).OfType<Type>();
@@ -78,7 +87,18 @@ internal sealed class TutorialCheck
         if (PanelAttributes.Contains(attribute.Name.LocalName) && TutorialUtils.FindTypeForName(attribute.Value) is null)
             yield return $"There is no panel \"{attribute.Value}\".";
 
-        foreach (var target in NamesTargets(attribute) ? attribute.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) : [])
+        // The commands of plot points cross their two names.
+        if (attribute is { Name.LocalName: "bundle", Value: var script }
+            && (string?)attribute.Parent!.Attribute("asset") is { } home && !IsScript(home, script))
+            yield return $"There is no script \"{script}\" in the bundle \"{home}\".";
+
+        foreach (var bundle in attribute.Name == "bundles" ? Words(attribute) : [])
+        {
+            if (!ServiceManager.Resolve<AssetBundleManager>().AssetBundleExists(bundle))
+                yield return $"There is no bundle \"{bundle}\".";
+        }
+
+        foreach (var target in NamesTargets(attribute) ? Words(attribute) : [])
         {
             if (!_ids.Any(new ParsedTutorialRef(target).Matches))
                 yield return $"Nothing has the tutorial id \"{target}\".";

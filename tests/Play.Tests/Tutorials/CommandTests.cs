@@ -89,7 +89,8 @@ public sealed class CommandTests : ScriptedGame
     {
         StartWith(
             """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/></skip>"""
-            + State("first", command) + """<state id="second" event="command_queue_emptied"><pause/></state>""" + State("last"));
+            + State("first", command) + """<state id="second" event="command_queue_emptied"><pause/></state>"""
+            + State("last", """<pause pause="false"/>"""));
         Next();
         Assert.True(Tutorials.HasCommands);
         Look($"command-{command[1..command.IndexOfAny([' ', '/'])]}");
@@ -144,7 +145,7 @@ public sealed class CommandTests : ScriptedGame
         StartWith(
             State("only", $"""
                 <force_first_agent agent="wick"/><next_shop_focus store_key="hard_currency"/>
-                <override_store key="loot_boxes" store="store.nowhere"/><override_store key="loot_boxes"/>
+                <override_store key="loot_boxes" store="store.night_market.hard_currency"/><override_store key="loot_boxes"/>
                 <preload_plotpoint {scene}/><play_plotpoint {scene}/><open_url url="https://example.org/"/>
                 """),
             new("great_lamp") { WithStory = true, Claimed = [1], IsAutomated = true });
@@ -221,6 +222,60 @@ public sealed class CommandTests : ScriptedGame
 
         Assert.Equal(1, Time.Scale);
         Assert.True(Mask.IsClosed);
+    }
+
+    [Fact]
+    public void A_dialogue_and_a_goal_can_be_read_and_dismissed_while_time_stands_still()
+    {
+        Execute("""
+            <pause/><dialogue actor_spine="varrow" speaker="varrow" anchor_left="true" text="Hold on" text.de="Moment"/>
+            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/><pause pause="false"/>
+            """);
+        var dialogue = Await<TutorialDialoguePanel>();
+        Look("paused-dialogue");
+        Assert.Equal(Vector2.One, dialogue.speechBubble.Transform.Scale);
+        Assert.Equal(int.MaxValue, dialogue.speechBubble.dialog.VisibleCharacters);
+
+        Host.Click(Host.ScreenSize / 2);
+        var goal = Await<TutorialGoalsPanel>();
+        Host.Run(0.5);
+        Look("paused-goal");
+        Assert.Equal((0, Vector2.One), (Time.Scale, goal.goalUI.closeSequence!.Transform.Scale));
+        Click(goal.okButton);
+        Host.Run(0.5);
+
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_store_key_shows_another_store_until_the_override_is_cleared()
+    {
+        static string? Shown() => StoreService.Current.GetStore(StoreService.LootBoxStore)?.symbol;
+        StartWith(
+            State("first", """<override_store key="loot_boxes" store="store.night_market.hard_currency"/>""")
+            + State("last", """<override_store key="loot_boxes"/>"""));
+        Host.RunUntil(() => Shown() is not null);
+        var usual = Shown();
+
+        Next();
+        Assert.Equal("store.night_market.hard_currency", Shown());
+        Next();
+        Assert.Equal(usual, Shown());
+    }
+
+    [Fact]
+    public void The_check_finds_a_wrong_bundle_or_script()
+    {
+        var content = Define(State("only", """
+            <preload_bundles bundles="odo misspelt"/><preload_plotpoint bundle="plot_dusk_01_before" asset="plot_dusk_01_before"/>
+            <play_plotpoint bundle="set" asset="plot_dusk_01_before"/>
+            """));
+        StartTutored(new("glasshouse"));
+
+        Assert.Equal(
+            ["2: There is no bundle \"misspelt\".", "3: There is no script \"set\" in the bundle \"plot_dusk_01_before\"."],
+            new TutorialCheck(content).Findings().Where(finding => finding.Contains("bundle"))
+                .Select(finding => finding["tutorials/1_kiosk.xml:".Length..]));
     }
 
     [Theory]

@@ -10,7 +10,7 @@ internal sealed class StoreDefinition
     private const string StagePlaceholder = "{stage}";
 
     /// <summary>The keys that the client has a place for.</summary>
-    private static readonly string[] Keys =
+    public static readonly string[] Keys =
         ["loot_boxes", "time_skips", "shards", "soft_exchange", "hard_currency", "special_offer", "automation_offers"];
 
     public StoreDefinition(Source source, string marketKey)

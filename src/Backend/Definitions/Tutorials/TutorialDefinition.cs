@@ -17,6 +17,9 @@ internal sealed class TutorialDefinition : Definition
         States = [.. states.Select((state, index) => new TutorialStateDefinition(state, isLast: index == states.Length - 1))];
         if (States.DistinctBy(state => state.Key).Count() < States.Count)
             throw source.Problem("two of its states have the same id");
+
+        RequireTimeToRunAgain(States.SelectMany(state => state.OnEnter));
+        RequireTimeToRunAgain(_skip?.Commands ?? []);
     }
 
     /// <summary>The name under which the client reports progress.</summary>
@@ -38,6 +41,22 @@ internal sealed class TutorialDefinition : Definition
         states = States.Select((state, order) => state.Record(order, language)),
         skip_commands = (_skip?.Commands ?? []).Select(command => command.In(language)),
     };
+
+    /// <summary>Refuses commands that would leave the game paused for good.</summary>
+    private static void RequireTimeToRunAgain(IEnumerable<TutorialRecord> commands)
+    {
+        TutorialRecord? pause = null;
+        foreach (var command in commands)
+        {
+            if (command.Pauses is { } pauses)
+                pause = pauses ? command : null;
+            else if (pause is not null && TutorialVocabulary.NeedTime.Contains(command.Command))
+                throw command.Problem("this would never end, because <pause> has stopped time");
+        }
+
+        if (pause is not null)
+            throw pause.Problem("no later <pause pause=\"false\"/> lets time run again");
+    }
 
     private sealed record Skipping(TutorialRecord Condition, TutorialRecord[] Commands);
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
+using Backend.Definitions.Market;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Tutorials;
@@ -24,10 +25,14 @@ internal sealed record TutorialField(string Name, Func<Source, string, object> R
 
     public static TutorialField Words(string name) => new(name, (source, key) => source.Names(key));
 
-    public static TutorialField OneOf(string name, params string[] choices) => new(name, (source, key) =>
-        choices.Contains(source.Text(key))
-            ? source.Text(key)
-            : throw source.Problem($"\"{key}\" must be one of {string.Join(", ", choices)}, but is \"{source.Text(key)}\""));
+    public static TutorialField OneOf(string name, params string[] choices) => OneOf(name, _ => choices);
+
+    /// <summary>The symbol of a store of any market.</summary>
+    public static TutorialField Store(string name) => OneOf(name, catalog => Stores(catalog).Select(store => store.Symbol));
+
+    /// <summary>The symbol of a listing of any market.</summary>
+    public static TutorialField Listing(string name) =>
+        OneOf(name, catalog => Stores(catalog).SelectMany(store => store.Listings).Select(listing => listing.Symbol));
 
     /// <summary>A text that the player reads.</summary>
     public static TutorialField Line(string name) => new(name, (source, key) => source.Text(key).Length <= LongestLine
@@ -59,6 +64,17 @@ internal sealed record TutorialField(string Name, Func<Source, string, object> R
         source.Text(key).Split(' ').Select(Share).ToArray() is [>= 0 and <= 1, >= 0 and <= 1] shares
             ? shares
             : throw source.Problem($"\"{key}\" must be two numbers from 0 to 1, but is \"{source.Text(key)}\""));
+
+    private static TutorialField OneOf(string name, Func<Catalog, IEnumerable<string>> choicesIn) => new(name, (source, key) =>
+    {
+        var (text, choices) = (source.Text(key), choicesIn(source.Catalog));
+        return choices.Contains(text)
+            ? text
+            : throw source.Problem($"\"{key}\" must be one of {string.Join(", ", choices)}, but is \"{text}\"");
+    });
+
+    private static IEnumerable<StoreDefinition> Stores(Catalog catalog) =>
+        catalog.All<MarketDefinition>().SelectMany(market => market.Stores);
 
     private static double Share(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var share) ? share : -1;
 }

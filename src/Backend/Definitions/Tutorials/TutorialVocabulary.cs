@@ -1,5 +1,6 @@
 using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
+using Backend.Definitions.Market;
 using static Backend.Definitions.Tutorials.TutorialField;
 
 namespace Backend.Definitions.Tutorials;
@@ -13,6 +14,10 @@ internal static class TutorialVocabulary
     private static readonly TutorialField[] Triggered = [Words("ui_triggers").Required, Flag("disable_trigger_scrolling")];
     private static readonly TutorialField[] Bubble = [Speaker("header"), Line("body"), Position("position")];
     private static readonly TutorialField[] PlotPoint = [Word("bundle").Required, Word("asset").Required];
+
+    /// <summary>The commands that end only as scaled time passes.</summary>
+    public static string[] NeedTime { get; } =
+        ["sleep", "mask_generator", "play_plotpoint", "wait_for_bossfight", "prepare_ratings_prompt"];
 
     public static Dictionary<string, TutorialField[]> Events { get; } = new()
     {
@@ -63,8 +68,8 @@ internal static class TutorialVocabulary
             Flag("permanent"), Integer("stage_index"),
         ],
         ["force_first_agent"] = [Symbol<AgentDefinition>("agent").Required],
-        ["next_shop_focus"] = [Word("store_key").Required, Word("listing")],
-        ["override_store"] = [Word("key").Required, Word("store")],
+        ["next_shop_focus"] = [OneOf("store_key", StoreDefinition.Keys).Required, Listing("listing")],
+        ["override_store"] = [OneOf("key", StoreDefinition.Keys).Required, Store("store")],
         ["preload_panel"] = [Word("panel").Required],
         ["preload_bundles"] = [Words("bundles")],
         ["preload_plotpoint"] = PlotPoint,
