@@ -44,9 +44,15 @@ public sealed class EventMarketTests : EventGame
     }
 
     [Fact]
-    public void Patches_and_swaps_are_paid_in_the_events_currency()
+    public void Patches_and_swaps_are_paid_in_the_events_currency_and_meet_its_goals()
     {
-        EditDefinitions("the_moorings.xml", "start_currency=\"200\"", "start_currency=\"4e6\"");
+        var content = EditDefinitions("the_moorings.xml", "start_currency=\"200\"", "start_currency=\"4e6\"");
+        EditedDefinitions.Edit(content, "the_moorings.xml", "<hit_generator_unit_targets id=\"3.1\"", """
+            <make_purchases id="3.8" amount="1" reward="1 brass"/><complete_trades id="3.9" amount="1" reward="1 brass"/>
+            <hit_generator_unit_targets id="3.1"
+            """);
+        StopBackend();
+        StartBackend();
         JoinRegatta(timeLeft: TimeSpan.FromDays(1));
         AutomateFirstMachine();
         Give(CurrencySymbols.EventSoft, 100);
@@ -55,6 +61,7 @@ public sealed class EventMarketTests : EventGame
         Click(Await<ShardPopupPanel>().btnPurchase);
         Host.RunUntil(() => Owned(CurrencySymbols.EventSoft) == 60, step: 0.1);
         Dismiss();
+        ClaimThirdGoal();
 
         // The swap is for patches of the third machine's member, and opens when she has joined.
         Assert.False(Simulation.ServerContent.trade!.IsAvailable);
@@ -73,6 +80,7 @@ public sealed class EventMarketTests : EventGame
         Await<RewardPopupPanel>();
         Dismiss();
         Assert.Equal(30, Owned(CurrencySymbols.EventSoft));
+        ClaimThirdGoal();
     }
 
     [Fact]
@@ -97,6 +105,16 @@ public sealed class EventMarketTests : EventGame
         AwaitSwitch(intoEvent: false);
         Restart();
         Assert.Equal((20, EventState.Complete), (Owned(CurrencySymbols.Hard), Events.GetState()));
+    }
+
+    private void ClaimThirdGoal()
+    {
+        var stage = Simulation.CurrentStage!;
+        var brass = Owned(CurrencySymbols.Soft);
+        Assert.True(stage.activeGoals[2]!.canClaim);
+        stage.ClaimGoal(stage.activeGoals[2]!);
+        Host.RunUntil(() => Owned(CurrencySymbols.Soft) == brass + 1, step: 0.1);
+        Dismiss();
     }
 
     private T OpenShopAt<T>() where T : AbstractListingDisplay

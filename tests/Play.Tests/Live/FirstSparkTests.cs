@@ -66,6 +66,22 @@ public sealed class FirstSparkTests : EventGame
         Assert.Equal(8, ClaimPrizes().Count);
     }
 
+    [Fact]
+    public void Its_fourth_threshold_plays_the_middle_scene_without_an_outro()
+    {
+        EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"4e8\"");
+        Start(new HeadStart("clock_row") { Claimed = [10, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Dismiss();
+        Click(EventButton);
+        Click(Await<EventEnterPanel>().startButton);
+        WatchStory();
+
+        Simulation.CurrentStage!.generators[0].Buy();
+        Earn(3e8);
+
+        Assert.Equal(["plot_spark_01_middle"], WatchStory());
+    }
+
     /// <summary>Presses the back key through whatever comes, until nothing has for ten seconds.</summary>
     private List<string> WatchStory()
     {

@@ -170,6 +170,22 @@ public sealed class RegattaTests : EventGame
     }
 
     [Fact]
+    public void An_end_during_a_scene_of_the_race_waits_for_the_scene()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(1));
+        PlotPointService.Current.PlayPlotPoint(new("plot_regatta_01_middle", "plot_regatta_01_middle"), callback: null);
+
+        Host.RunUntil(() => Events.GetState() == EventState.Complete, withinSeconds: 90, step: 0.25);
+        Host.Run(2, 0.1);
+        Assert.True(Panels.IsPanelOpen<PlotPointPanel>() && !Panels.IsPanelOpen<EventPopupPanel>());
+
+        DismissUntil<EventPopupPanel>();
+        Host.Tap(Key.Escape);
+        AwaitSwitch(intoEvent: false);
+        Assert.Equal("Prizes", EventButton.titleText.Value);
+    }
+
+    [Fact]
     public void A_player_who_is_not_looking_is_reminded_of_the_prizes()
     {
         JoinRegatta(timeLeft: TimeSpan.FromHours(4));

@@ -136,6 +136,18 @@ public sealed class GloamingHourTests : StoryGame
         Assert.False(ServiceManager.Exists<BossFight>());
     }
 
+    [Fact]
+    public void A_load_that_never_ends_locks_the_screen_for_twenty_seconds_at_most()
+    {
+        Start();
+        ServiceManager.Resolve<CoroutineService>().StartRoutine(new Interlude(scene: null).WaitForLoads(new EndlessLoad()));
+
+        Host.Run(seconds: 19, Stride);
+        Assert.True(Panels.IsAnyUILocked);
+        Host.Run(seconds: 2, Stride);
+        Assert.False(Panels.IsAnyUILocked);
+    }
+
     private static long Brass =>
         Character.GetFirst()!.wallet.Single(purse => purse.Archetype?.full_resource_symbol == CurrencySymbols.Soft).quantity;
 
@@ -158,5 +170,19 @@ public sealed class GloamingHourTests : StoryGame
         Assert.Equal(1, StageIndex);
         Assert.Null(Runtime.Scenes.Find(BossFightPanel.SceneName));
         return Brass;
+    }
+
+    private sealed class EndlessLoad : IPanelFuture
+    {
+        public bool IsLoaded => false;
+        public string? Error => null;
+
+        public void Then(Action<UIPanel>? action)
+        {
+        }
+
+        public void Else(Action action)
+        {
+        }
     }
 }
