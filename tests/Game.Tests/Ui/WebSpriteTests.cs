@@ -47,6 +47,19 @@ public sealed class WebSpriteTests : BundleTest
     }
 
     [Fact]
+    public void A_glow_stands_in_while_a_picture_loads_and_one_in_memory_shows_at_once()
+    {
+        _sprite.ImageRef = new ImageRef("ui/Badge");
+        Assert.Equal("kit/loading-picture", Image.Picture?.Name);
+        Host.Run(0.5);
+
+        var second = Spawn<Image>().Owner.Add<WebSprite>();
+        second.ImageRef = new ImageRef("ui/Badge");
+
+        Assert.Equal(("ui_badge/Badge", 1), (second.ImageCom!.Picture?.Name, second.ImageCom.Alpha));
+    }
+
+    [Fact]
     public void Only_the_latest_reference_shows_even_if_it_was_changed_in_place()
     {
         var reference = new ImageRef("ui/Badge");

@@ -10,12 +10,16 @@ namespace Game.Ui;
 
 /// <summary>
 /// Shows, on the image of its object, the picture that a reference names. It holds that picture's bundle for as long as it runs.
+/// A picture whose bundle is in memory shows at once. Until any other has arrived, a glow keeps its place from looking empty.
 /// </summary>
 public class WebSprite : Component
 {
     private const float FadeSeconds = 0.25f;
+    private const string DefaultLoadingImage = "kit/loading-picture";
 
+    /// <summary>Shown instead of the glow, and also while there is no reference.</summary>
     [Authored] public Picture? loadingImage;
+
     [Authored] public Picture? errorImage;
 
     /// <summary>It shows the picture named here, whatever reference it is given.</summary>
@@ -135,6 +139,16 @@ public class WebSprite : Component
             yield break;
         }
 
+        if (bundles.GetLoadedAssetBundle(address.Bundle, out var error) is not null && error is null
+            && address.FindMounted() is { } inMemory)
+        {
+            Present(image, address, inMemory);
+            _fade?.Finish();
+            yield break;
+        }
+
+        if (loadingImage is null)
+            SetSprite(Runtime.Assets.Find<Picture>(DefaultLoadingImage), 0, 0);
         yield return _loadingBundleOp;
         Present(image, address, _loadingBundleOp.GetAsset());
     }
