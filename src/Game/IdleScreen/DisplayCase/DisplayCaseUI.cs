@@ -15,6 +15,7 @@ public sealed class DisplayCaseUI : Component
     [Authored(Required = true)] public Button leftButton = null!, rightButton = null!, infoButton = null!;
     [Authored(Required = true)] public DisplayCaseScrollSyncer scrollSyncer = null!;
     [Authored] public UIMaterialFill? progressBar;
+    [Authored] public Text? title;
     [Authored(Required = true)] public IdleCollectorUI collectorButtonTemplate = null!;
 
     /// <summary>Its middle is over the middle of the page.</summary>
@@ -27,10 +28,14 @@ public sealed class DisplayCaseUI : Component
 
     public event Action? OnLeftArrowClicked, OnRightArrowClicked;
 
+    private static bool HoldsCollectors => TickworkService.Current.ServerContent.Archetype is { IsEvent: true };
+
     public void Init(int numPages)
     {
         _numPages = numPages;
+        title?.Value = LanguageManager.Get(HoldsCollectors ? "CollectorsInfoPopupPanelName" : "DisplayCaseInfoPopupName");
         scrollSyncer.Enabled = leftButton.Owner.ActiveSelf = rightButton.Owner.ActiveSelf = numPages > 1;
+        pageNumberText.Owner.ActiveSelf = numPages > 1;
         scrollSyncer.Recentre();
         UpdatePageText(0);
     }
@@ -127,7 +132,7 @@ public sealed class DisplayCaseUI : Component
 
     private void InfoButtonClicked()
     {
-        if (TickworkService.Current.ServerContent.Archetype is { IsEvent: true })
+        if (HoldsCollectors)
             CollectorsInfoPopupPanel.OpenWith();
         else
             DisplayCaseInfoPopup.OpenWith(_collectionSet);

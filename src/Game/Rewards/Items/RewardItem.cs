@@ -18,6 +18,9 @@ public class RewardItem : Component,
     [Authored] public Text? quantityText;
     [Authored] public RarityMaterialDisplay? rarityDisplay;
 
+    /// <summary>Shows a patch or a spare part if the reward is one, since its picture is that of the member or machine.</summary>
+    [Authored] public WebSprite? shardIcon;
+
     /// <summary>Empty where there is nothing to count.</summary>
     public static string FormatQuantity(Reward reward) =>
         (reward.Resource as IRewardQuantityFormatter)?.FormatRewardQuantity(reward)
@@ -76,7 +79,10 @@ public class RewardItem : Component,
 
     public void SetDisplayable(IDisplayableResource? resource, long count = 1)
     {
-        if (resource is not null)
+        shardIcon?.ImageRef = ShardIcons.Of(resource as Resource);
+        if (resource is GeneratorArchetype)
+            Set(resource.Icon, LanguageManager.Get("RewardSpareParts", resource.ShortestName()));
+        else if (resource is not null)
             Set(resource.Icon, resource.NameFor(count));
     }
 
