@@ -12,7 +12,7 @@ using static Play.Tests.PlayedGame;
 
 namespace Play.Tests.Playthrough;
 
-/// <summary>Records which panels and tutorial lines a player meets, in order, and what is wrong with them on the screen.</summary>
+/// <summary>Records which panels and tutorial lines a player meets, and what is wrong with them on the screen.</summary>
 internal sealed class Diary
 {
     private const int PicturesOfOneKind = 2;
