@@ -19,7 +19,7 @@ public static class SimpleBadWordFilter
     public static bool CheckForAny(string word, out int errorNum)
     {
         errorNum = -1;
-        foreach (var spelling in SpellingsOf(word))
+        foreach (var spelling in SpellingsOf(word).Distinct())
         {
             if (FindMatch(badWordRegex, spelling, out errorNum))
                 return true;

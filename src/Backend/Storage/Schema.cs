@@ -157,5 +157,9 @@ internal static class Schema
             text TEXT NOT NULL
         ) STRICT
         """,
+        """
+        ALTER TABLE chat_messages ADD COLUMN censored TEXT NOT NULL DEFAULT '';
+        CREATE INDEX rooms_of_player ON chat_members (account)
+        """,
     ];
 }

@@ -11,7 +11,8 @@ internal sealed class Transaction(Func<FormattableString, SqliteCommand> prepare
     /// <summary>Whether it is to be rolled back even though its work succeeds.</summary>
     public bool IsDiscarded { get; set; }
 
-    public void Execute(FormattableString sql) => prepare(sql).ExecuteNonQuery();
+    /// <summary>Returns how many rows it has changed.</summary>
+    public int Execute(FormattableString sql) => prepare(sql).ExecuteNonQuery();
 
     /// <summary>The first column of the first row; null when there is no row.</summary>
     public T? Value<T>(FormattableString sql) => prepare(sql).ExecuteScalar() is T value ? value : default;

@@ -17,7 +17,8 @@ internal static class Noticeboard
         if (post.EnumerateRunes().Count() > MaxLength)
             throw new Refusal(403, "PostTooLongError", $"A notice has at most {MaxLength} characters.") { Code = TooLong };
 
-        var text = PublicText.Line("notice", post, maxLength: 2 * MaxLength);
+        // Censoring is slow, so it is done here and not each time that anybody opens the page.
+        var text = PublicText.Censor(PublicText.Line("notice", post, maxLength: 2 * MaxLength));
         if (text == db.Value<string>($"SELECT text FROM noticeboard WHERE account = {account} ORDER BY id DESC LIMIT 1"))
             throw new Refusal(403, "RepeatedPostError", "You have just pinned up the same words.") { Code = Repeated };
 
@@ -34,7 +35,7 @@ internal static class Noticeboard
         db.Query(
                 $"SELECT account, text FROM noticeboard ORDER BY id DESC LIMIT {Shown}",
                 row => (Account: row.GetInt64(0), Text: row.GetString(1)))
-            .ConvertAll(post => (Aliases.Of(db, post.Account), PublicText.Censor(post.Text)));
+            .ConvertAll(post => (Aliases.Of(db, post.Account), post.Text));
 
     public static void Erase(Transaction db, long account) => db.Execute($"DELETE FROM noticeboard WHERE account = {account}");
 }

@@ -27,6 +27,13 @@ internal static class Signing
     public static string Invite(GameCall call) =>
         $"{Path}?code={new Secrets(call.Db, call.Realm.Now).Issue(Code, call.Account)}";
 
+    /// <summary>Takes the player's signature back, and voids a page that is still open.</summary>
+    public static void Unlink(Turn turn)
+    {
+        turn.Player.State<SharingState>().IsLinked = false;
+        new Secrets(turn.Db, turn.Realm.Now).Revoke(Code, turn.Player.Id);
+    }
+
     private static WebPage Ask(PlatformCall call)
     {
         var town = new TownPage(call);

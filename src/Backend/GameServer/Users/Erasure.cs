@@ -1,4 +1,6 @@
+using Backend.GameServer.Sharing;
 using Backend.Platform.Accounts;
+using Backend.Platform.Chat;
 using Backend.Platform.Groups;
 using Backend.Platform.Social;
 
@@ -16,6 +18,8 @@ internal static class Erasure
 
         EraseTraces(call);
         db.Execute($"DELETE FROM accounts WHERE id = {account}");
+        ChatRoom.RemoveDeserted(db);
+        db.Committed += () => call.Realm.Realtime.HangUp(account);
     }
 
     /// <summary>Makes the player a nameless guest again, who keeps the progress and stays signed in.</summary>
@@ -25,7 +29,8 @@ internal static class Erasure
         EraseTraces(call);
         call.Turn.Player.Name = "";
         Aliases.Remove(db, account);
-        Sharing.Noticeboard.Erase(db, account);
+        Noticeboard.Erase(db, account);
+        Signing.Unlink(call.Turn);
         db.Execute($"UPDATE accounts SET email = NULL, password = NULL WHERE id = {account}");
         db.Execute($"DELETE FROM chat_messages WHERE sender = {account}");
 
@@ -42,7 +47,6 @@ internal static class Erasure
     {
         Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
         call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
-        call.Db.Committed += call.Realm.Database.RenewCopy;
         call.Db.Committed += call.Realm.Database.RenewCopy;
     }
 }

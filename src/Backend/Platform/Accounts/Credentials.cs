@@ -108,7 +108,10 @@ internal static class Credentials
     private static string FreeAddress(PlatformCall call, string text)
     {
         var email = Account.Normalize(text);
-        if (email.Length > MaxEmailLength || !MailAddress.TryCreate(email, out var parsed) || parsed.Address != email)
+
+        // A quoted address may hold a line break, which would begin a line of its own in the letters.
+        if (email.Length > MaxEmailLength || email.Any(char.IsControl)
+            || !MailAddress.TryCreate(email, out var parsed) || parsed.Address != email)
             throw Refusal.Malformed($"{Refusal.Quote(text)} is not an e-mail address.");
 
         return Account.WithEmail(call.Db, email) is null

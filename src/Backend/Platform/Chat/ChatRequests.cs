@@ -11,6 +11,7 @@ internal static class ChatRequests
     private const int MaxMessageLength = 500;
     private const int MaxNameLength = 40;
     private const int MaxPlayers = 20;
+    private const int MaxRoomsOfPlayer = 50;
 
     public static void Map(PlatformRoutes routes)
     {
@@ -41,7 +42,12 @@ internal static class ChatRequests
             ? ChatRoom.Named(call.Db, wish.RoomName) ?? ChatRoom.Create(call.Db, wish.RoomName, wish.KeepSubscribed)
             : ChatRoom.Create(call.Db, FreeName(wish.RoomName), wish.KeepSubscribed);
         foreach (var player in players)
+        {
             call.Db.Execute($"INSERT OR IGNORE INTO chat_members VALUES ({room.Id}, {player})");
+            if (call.Db.Value<long>($"SELECT count(*) FROM chat_members WHERE account = {player}") > MaxRoomsOfPlayer)
+                throw Refusal.Conflict($"Player {player} is in {MaxRoomsOfPlayer} rooms already.");
+        }
+
         call.Notify("CHAT.ROOM_CREATED", players);
         return new { room = room.Record(call.Db) };
     }
@@ -53,7 +59,7 @@ internal static class ChatRequests
             throw Refusal.Conflict("The general room cannot be left, and a group's room only with the group.");
 
         call.Db.Execute($"DELETE FROM chat_members WHERE room = {room.Id} AND account = {call.Account}");
-        call.Db.Execute($"DELETE FROM chat_rooms WHERE id = {room.Id} AND id NOT IN (SELECT room FROM chat_members)");
+        ChatRoom.RemoveDeserted(call.Db);
         room.Evict(call.Realm, call.Db, call.Account);
     }
 

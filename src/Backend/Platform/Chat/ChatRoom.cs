@@ -42,6 +42,11 @@ internal sealed record ChatRoom(long Id, string Name, bool KeepSubscribed, long?
     public static ChatRoom? Named(Transaction db, string name) =>
         Read(db, $"SELECT * FROM chat_rooms WHERE name = {name}").FirstOrDefault();
 
+    /// <summary>Deletes the rooms whose list of players has become empty.</summary>
+    public static void RemoveDeserted(Transaction db) => db.Execute($"""
+        DELETE FROM chat_rooms WHERE id <> {GeneralId} AND group_id IS NULL AND id NOT IN (SELECT room FROM chat_members)
+        """);
+
     public object Record(Transaction db) => new
     {
         id = Channel,
@@ -55,28 +60,30 @@ internal sealed record ChatRoom(long Id, string Name, bool KeepSubscribed, long?
     /// <summary>Stores a message, sends it to those who listen, and returns its record.</summary>
     public object Post(PlatformCall call, string content)
     {
+        // Censoring is slow, so it is done once and not for every reader of the history.
+        var censored = PublicText.Censor(content);
         var id = call.Db.Value<long>($"""
-            INSERT INTO chat_messages (room, sender, content, sent)
-            VALUES ({Id}, {call.Account}, {content}, {call.NowMilliseconds}) RETURNING id
+            INSERT INTO chat_messages (room, sender, content, censored, sent)
+            VALUES ({Id}, {call.Account}, {content}, {censored}, {call.NowMilliseconds}) RETURNING id
             """);
         call.Db.Execute($"""
             DELETE FROM chat_messages WHERE id IN (
                 SELECT id FROM chat_messages WHERE room = {Id} ORDER BY id DESC LIMIT -1 OFFSET {KeptMessages})
             """);
 
-        var message = MessageRecord(id, call.Account, content, call.NowMilliseconds);
-        call.Db.Committed += () => call.Realm.Realtime.Publish(Channel, Topic, message);
+        var message = MessageRecord(id, call.Account, content, censored, call.NowMilliseconds);
+        call.Db.Committed += () => call.Realm.Realtime.Publish(Channel, Topic, message, remember: false);
         return message;
     }
 
     /// <summary>The newest messages, the oldest first, as the realtime channel sends a history.</summary>
     public object[] History(Transaction db, int count) =>
     [
-        .. db.Query($"SELECT id, sender, content, sent FROM chat_messages WHERE room = {Id} ORDER BY id", row => new
+        .. db.Query($"SELECT id, sender, content, censored, sent FROM chat_messages WHERE room = {Id} ORDER BY id", row => new
         {
             timetoken = row.GetInt64(0),
             message = RealtimeHub.Envelope(
-                Topic, MessageRecord(row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetInt64(3))),
+                Topic, MessageRecord(row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetString(3), row.GetInt64(4))),
         }).TakeLast(count),
     ];
 
@@ -86,13 +93,13 @@ internal sealed record ChatRoom(long Id, string Name, bool KeepSubscribed, long?
     private static List<ChatRoom> Read(Transaction db, FormattableString sql) =>
         db.Query(sql, row => new ChatRoom(row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row[3] as long?));
 
-    private object MessageRecord(long id, long sender, string content, long sent) => new
+    private object MessageRecord(long id, long sender, string content, string censored, long sent) => new
     {
         messageId = $"{Channel}.{id}",
         roomId = Channel,
         gamerTag = sender,
         content,
-        censoredContent = PublicText.Censor(content),
+        censoredContent = censored,
         timestampMillis = sent,
     };
 }

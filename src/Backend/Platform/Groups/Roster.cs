@@ -8,6 +8,8 @@ namespace Backend.Platform.Groups;
 /// <summary>Changes who is in a group, tells everybody concerned, and keeps the group's chat room to its members.</summary>
 internal sealed class Roster(Realm realm, Transaction db, Group group)
 {
+    private const int MaxPetitions = 100;
+
     public void Add(long account, Role role)
     {
         RequireRoomFor(account);
@@ -19,7 +21,12 @@ internal sealed class Roster(Realm realm, Transaction db, Group group)
     public void AddPetition(long account)
     {
         RequireRoomFor(account);
-        db.Execute($"INSERT OR IGNORE INTO group_petitions VALUES ({group.Id}, {account})");
+        if (group.Petitioners.Contains(account))
+            return;
+        if (group.Petitioners.Count >= MaxPetitions)
+            throw Refusal.Conflict("The group has too many petitions waiting.");
+
+        db.Execute($"INSERT INTO group_petitions VALUES ({group.Id}, {account})");
         Announce(account);
     }
 

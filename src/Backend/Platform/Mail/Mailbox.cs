@@ -10,6 +10,7 @@ internal static class Mailbox
 {
     private const string Root = "/object/mail/{player}";
     private const int MaxClauses = 20;
+    private const int MaxUpdates = 100;
 
     /// <summary>The sender of all mail so far: the game itself.</summary>
     private const long Game = 0;
@@ -41,7 +42,11 @@ internal static class Mailbox
 
     private static void Update(PlatformCall call)
     {
-        foreach (var entry in call.Request.Json<Updates>().UpdateMailRequests)
+        var entries = call.Request.Json<Updates>().UpdateMailRequests;
+        if (entries.Length > MaxUpdates)
+            throw Refusal.Malformed($"A request changes at most {MaxUpdates} messages.");
+
+        foreach (var entry in entries)
         {
             if (entry is not { Update: { State: "Read" or "Unread" or "Deleted" } change })
                 throw Refusal.Malformed("The state of mail is Read, Unread or Deleted.");

@@ -12,6 +12,7 @@ namespace Backend.Platform.Realtime;
 internal sealed class RealtimeConnection(Realm realm, long account, WebSocket socket)
 {
     private const int MaxOrderBytes = 4096;
+    private const int MaxChannelsInOrder = 64;
     private const int MaxBacklog = 1000;
 
     private readonly Channel<object> _outgoing = Channel.CreateBounded<object>(MaxBacklog);
@@ -106,15 +107,22 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
             return;
         }
 
-        if (order is not { Op: { } op, Channel: { } channels })
+        if (order is not { Op: { } op, Channel: { } names })
         {
             SendError("", "Expected an object with \"op\" and \"channel\".");
             return;
         }
 
+        var channels = names.Split(',').Distinct().ToList();
+        if (channels.Count > (op == "history" ? 1 : MaxChannelsInOrder))
+        {
+            SendError("", $"An order names at most {MaxChannelsInOrder} channels, and a history is of one.");
+            return;
+        }
+
         var filter = op == "subscribe" ? TopicFilter.Parse(order.Filter) : _filter;
         _filter = filter ?? _filter;
-        foreach (var channel in channels.Split(','))
+        foreach (var channel in channels)
         {
             if (filter is null)
                 SendError(channel, "A filter is made of comparisons like context == 'TOPIC', joined by && and ||.");

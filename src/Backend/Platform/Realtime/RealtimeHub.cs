@@ -18,7 +18,8 @@ internal sealed class RealtimeHub
         new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
 
     /// <summary>A message with an <paramref name="id"/> is to be acknowledged by the client.</summary>
-    public void Publish(string channel, string topic, object payload, long? id = null)
+    /// <remarks>A channel whose history is in the database passes false for <paramref name="remember"/>.</remarks>
+    public void Publish(string channel, string topic, object payload, long? id = null, bool remember = true)
     {
         var message = Envelope(topic, payload);
         lock (_gate)
@@ -27,6 +28,9 @@ internal sealed class RealtimeHub
             foreach (var listener in _listeners.Where(listener =>
                 listener.Channel == channel && listener.Connection.Wants(topic)))
                 listener.Connection.Send(frame);
+
+            if (!remember)
+                return;
 
             if (!_history.TryGetValue(channel, out var history))
                 _history[channel] = history = [];

@@ -8,13 +8,14 @@ namespace Backend.Platform.Social;
 internal static partial class PublicText
 {
     private const int MaxPlayerNameLength = 18;
+    private const int MaxCheckedLength = 500;
 
     [GeneratedRegex(@"\S+")]
     private static partial Regex Word { get; }
 
     /// <summary>Without a token: the console asks it as it would ask a service of somebody else's.</summary>
     public static void Map(PlatformRoutes routes) => routes.Anonymous.Get("/dev/checkTextForProfanity", call =>
-        new { hasProfanity = IsOffensive(call.Request.Query.Text("text")) });
+        new { hasProfanity = IsOffensive(Line("text", call.Request.Query.Text("text"), MaxCheckedLength, minLength: 0)) });
 
     /// <summary>Returns the name trimmed, or refuses it.</summary>
     public static string PlayerName(string text)

@@ -53,17 +53,16 @@ internal static class SocialLists
         if (AreApart(call.Db, call.Account, other))
             throw Refusal.Forbidden($"Player {other} cannot be invited.");
 
-        call.Db.Execute($"INSERT OR IGNORE INTO invitations VALUES ({call.Account}, {other})");
-        call.Notify(Topic, call.Account, other);
+        Change(call, other, $"INSERT OR IGNORE INTO invitations VALUES ({call.Account}, {other})");
     }
 
     /// <summary>Withdraws both invitations, so that a new friendship needs both players again.</summary>
-    private static void EndFriendship(PlatformCall call, long other)
-    {
-        call.Db.Execute(
-            $"DELETE FROM invitations WHERE (account, other) IN (VALUES ({call.Account}, {other}), ({other}, {call.Account}))");
-        call.Notify(Topic, call.Account, other);
-    }
+    private static void EndFriendship(PlatformCall call, long other) => Change(call, other,
+        $"DELETE FROM invitations WHERE (account, other) IN (VALUES ({call.Account}, {other}), ({other}, {call.Account}))");
+
+    /// <summary>The other player is told only of a real change, so that a blocked player cannot keep their client busy.</summary>
+    private static void Change(PlatformCall call, long other, FormattableString sql) =>
+        call.Notify(Topic, call.Db.Execute(sql) > 0 ? [call.Account, other] : [call.Account]);
 
     private static long Other(PlatformCall call, string text)
     {
