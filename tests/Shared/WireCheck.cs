@@ -1,17 +1,21 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using Game.Online.GameServer;
+using Game.Online.Platform;
 
 namespace Tests.Shared;
 
 /// <summary>
-/// Finds the keys that the game server sends and the client never asks for. An absent key is no error to the client, so a key
+/// Finds the keys that the backend sends and the client never asks for. An absent key is no error to the client, so a key
 /// that is misspelt on either side would otherwise go unnoticed. A key is named with its owner: "agent_archetype.short_name".
+/// The game server's records are watched as they are read; a platform reply must fit the type that it is read into.
 /// </summary>
 public sealed class WireCheck
 {
-    /// <summary>What says which object a record is about. A record of which no more is read has been passed over.</summary>
-    private static readonly string[] Addressing = ["id", "root_type", "partial", "revision"];
+    /// <summary>What says what a record is about. A record of which no more is read has been passed over.</summary>
+    private static readonly string[] Addressing = ["action", "id", "root_type", "partial", "revision"];
 
     /// <summary>Keys that are sent although the client has no use for them, each with its reason.</summary>
     private static readonly string[] Exceptions =
@@ -21,20 +25,46 @@ public sealed class WireCheck
         "reply.code",
     ];
 
+    private static JsonSerializerOptions? _strict;
+
     private readonly HashSet<string> _sent = [];
     private readonly HashSet<string> _asked = [];
 
     /// <summary>Watches every reply and realtime message from now on, in the place of any earlier check.</summary>
-    public WireCheck() => APIPayload.Observer = tree => Watch(tree, "reply");
+    public WireCheck()
+    {
+        APIPayload.Observer = tree => Watch(tree, "reply");
+        Wire.Observer = ReadStrictly;
+    }
 
     public IEnumerable<string> Unread => _sent.Except(_asked).Except(Exceptions).Order();
+
+    public void Stop()
+    {
+        APIPayload.Observer = null;
+        Wire.Observer = null;
+    }
 
     /// <summary>Stops watching, and fails the test if a key was never read.</summary>
     public void Finish()
     {
-        APIPayload.Observer = null;
+        Stop();
         if (Unread.Any())
             Assert.Fail($"The backend sent keys that the client never read: {string.Join(", ", Unread)}");
+    }
+
+    /// <summary>The text has been read once already, so only a key without a member can fail here.</summary>
+    private void ReadStrictly(string json, Type type, JsonSerializerOptions options)
+    {
+        _strict ??= new JsonSerializerOptions(options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+        try
+        {
+            JsonSerializer.Deserialize(json, type, _strict);
+        }
+        catch (JsonException unmapped)
+        {
+            _sent.Add(unmapped.Message);
+        }
     }
 
     private object? Watch(object? node, string owner)

@@ -36,7 +36,9 @@ public sealed class APIPayload
     /// <summary>The whole parsed tree, for the few replies that are plain JSON.</summary>
     public object? Body { get; }
 
-    public IReadOnlyList<Record> responseData => _ephemeral;
+    /// <summary>Copies of the ephemeral records, without their "action".</summary>
+    public IReadOnlyList<Record> responseData =>
+        _ephemeral.ConvertAll(record => record.Where(entry => entry.Key != ActionKey).ToDictionary());
 
     private static RootObjectStore Store => ServiceManager.Resolve<RootObjectStore>();
 
@@ -45,7 +47,8 @@ public sealed class APIPayload
         [.. _ephemeral.Select(record => record.TryGetValue(key, out var value) ? value : null).OfType<Record>()];
 
     /// <summary>The value of the first ephemeral record that has the key.</summary>
-    public object? GetObjectByKey(string key) => _ephemeral.Find(record => record.ContainsKey(key))?[key];
+    public object? GetObjectByKey(string key) =>
+        key == ActionKey ? null : _ephemeral.Find(record => record.ContainsKey(key))?[key];
 
     /// <summary>Merges every object under the key into <paramref name="target"/>.</summary>
     public void DeserializeInto(string key, ISerializable target)
@@ -74,7 +77,7 @@ public sealed class APIPayload
         switch (action)
         {
             case "ephemeral":
-                _ephemeral.Add(record.Where(entry => entry.Key != ActionKey).ToDictionary());
+                _ephemeral.Add(record);
                 break;
             case "update":
                 ForEachObject(record, Update);

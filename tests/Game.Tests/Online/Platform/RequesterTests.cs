@@ -39,6 +39,8 @@ public sealed class RequesterTests : GatewayGame
     [InlineData(200, "{}", "200:1:-1:0:UnreadableReplyError")]
     public void Every_reply_completes_the_promise(int status, string body, string? failure)
     {
+        // One of these replies has an unknown key on purpose.
+        Wire.Observer = null;
         Gateway.Plan(Me, status, body);
         var user = Platform.Auth.GetUser();
         Host.RunUntil(() => user.IsCompleted);

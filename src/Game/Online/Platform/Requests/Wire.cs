@@ -8,6 +8,9 @@ internal static class Wire
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, RespectNullableAnnotations = true };
 
+    /// <summary>Lets tests hold each text that is read against the type and the options that it is read with.</summary>
+    public static Action<string, Type, JsonSerializerOptions>? Observer { get; set; }
+
     /// <summary>Fills in a path. Each value is escaped, so it stays in its place; a list is joined by commas.</summary>
     public static string Url(FormattableString path) =>
         string.Format(CultureInfo.InvariantCulture, path.Format, [.. path.GetArguments().Select(Escape)]);
@@ -17,9 +20,13 @@ internal static class Wire
     public static byte[] Write(object record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
 
     /// <exception cref="JsonException">The text is not a <typeparamref name="T"/>.</exception>
-    public static T Read<T>(string json) =>
-        JsonSerializer.Deserialize<T>(typeof(T) == typeof(EmptyResponse) ? "{}" : json, Options)
-        ?? throw new JsonException("Expected a record, but got null.");
+    public static T Read<T>(string json)
+    {
+        var text = typeof(T) == typeof(EmptyResponse) ? "{}" : json;
+        var record = JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("Expected a record, but got null.");
+        Observer?.Invoke(text, typeof(T), Options);
+        return record;
+    }
 
     /// <summary>A member of a JSON tree; null if there is none, or the node is not an object.</summary>
     public static object? Member(this object? node, string key) =>
