@@ -6,6 +6,7 @@ namespace Game.DevConsole;
 internal static class Words
 {
     private static readonly string[] CommandsWithPasswords = ["LOGIN_ACCOUNT", "REGISTER_ACCOUNT"];
+    private static readonly string[] SecretEndings = ["_key", "_secret", "_salt"];
 
     extension(string word)
     {
@@ -22,10 +23,18 @@ internal static class Words
                 : null;
     }
 
-    /// <summary>A command line as it may be shown and remembered: without its words, if one is a password.</summary>
-    public static string WithoutPassword(string line) =>
-        Array.Find(CommandsWithPasswords, name => line.TrimStart().StartsWith(name, StringComparison.OrdinalIgnoreCase))
-            is { } command
-            ? command + " ***"
-            : line;
+    /// <summary>Whether a setting of this name holds a key, which must stay out of log and history.</summary>
+    public static bool IsSecretSetting(string name) =>
+        Array.Exists(SecretEndings, ending => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A command line as it may be shown and remembered: without a password, or the value of a secret setting.</summary>
+    public static string WithoutPassword(string line)
+    {
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var config, "set", var key, _, ..] && IsSecretSetting(key))
+            return $"{config} set {key} ***";
+
+        var command =
+            Array.Find(CommandsWithPasswords, name => line.TrimStart().StartsWith(name, StringComparison.OrdinalIgnoreCase));
+        return command is null ? line : command + " ***";
+    }
 }

@@ -128,8 +128,26 @@ public sealed class ConsoleTests : ConsoleGame
         Assert.Equal("LOGIN_ACCOUNT ***", Console.inputField.Value);
     }
 
+    [Fact]
+    public void A_secret_setting_is_shown_but_neither_logged_nor_remembered()
+    {
+        ConfigDatabase.SetConfigValues("""{"ad_sdk_key": "old-wax"}""");
+        Assert.Contains("old-wax", Type("config get ad_sdk_key"));
+        Type("config set ad_sdk_key new-tallow");
+        Host.Tap(Key.Up);
+        Host.RunFrames(2);
+
+        Assert.Equal("config set ad_sdk_key ***", Console.inputField.Value);
+        Assert.DoesNotMatch("old-wax|new-tallow", string.Concat(Host.Logged));
+    }
+
     [Theory]
     [InlineData("mail_get guild", "(1 attachments)")]
+    [InlineData("mail_get guild; mail_update 1 Read yes", "Updating...\n{}")]
+    [InlineData("set_alias Wick; get_stats game public player 1", "alias = Wick\nDone")]
+    [InlineData("set_stat private lamp lit; get_stats client private player 1", "lamp = lit")]
+    [InlineData("heartbeat 1", "LastSeenMinutes = 0")]
+    [InlineData("qa_test_publish", "Querying...\n{}")]
     [InlineData("group_user", "\"guild\":[]")]
     [InlineData("entitlements game_admin_permission claimed", "game_admin_permission  claimed")]
     [InlineData("badword sh1t remote", "Word is profane")]
@@ -140,7 +158,8 @@ public sealed class ConsoleTests : ConsoleGame
     [InlineData("warmshaders", "5 shaders")]
     [InlineData("active_cameras", "mask: ")]
     [InlineData("hammer", "starting asset hammer for creditpanel")]
-    public void A_command_answers(string line, string answer) => Assert.Contains(answer, Type(line));
+    public void A_command_answers(string lines, string answer) =>
+        Assert.Contains(answer, Array.ConvertAll(lines.Split("; "), line => Type(line))[^1]);
 
     [Fact]
     public void Another_time_shows_in_the_feeds_and_leaves_nothing_behind()

@@ -113,7 +113,7 @@ public sealed partial class GameCommands
         if (missing is [])
             return "set is already filled";
 
-        StandardGet("grant_multi").ArrayParam("ids", missing).Send();
+        Send(NetMsg.Get(CheatPath + "grant_multi").ArrayParam("ids", missing));
         return $"filling {missing.Length} missing members of {set.name}";
     }
 

@@ -25,7 +25,11 @@ public sealed class ConfigConsoleCommands
 
     private static string Help() => Console.Help("Config");
 
-    private static string Describe(string name) => $"{name} = {ConfigDatabase.GetString(name)}";
+    private static string Describe(string name)
+    {
+        var value = ConfigDatabase.GetString(name);
+        return $"{name} = {(Words.IsSecretSetting(name) ? Console.Secret(value) : value)}";
+    }
 
     private static string Report(string name, Action? change = null)
     {
