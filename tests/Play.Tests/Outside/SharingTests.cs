@@ -170,6 +170,27 @@ public sealed class SharingTests : OutsideGame
         Assert.Null(TwitterService.TwitterPostStatus("Without it", path, null, null, null));
     }
 
+    [Fact]
+    public void A_wall_that_is_not_ready_within_five_seconds_says_so_and_unlocks_the_game()
+    {
+        StartIn("great_lamp");
+        var wall = Game.Framework.ServiceManager.Resolve<TapjoyService>();
+        wall.ShowOfferwall();
+        var board = Await<ErrandBoardPanel>();
+        Host.Run(seconds: 1);
+        StopBackend();
+        board.Close();
+        Host.Run(seconds: 1);
+
+        wall.ShowOfferwall();
+        Host.Run(seconds: 4.5, step: 0.25);
+        Assert.True(Panels.IsAnyUILocked);
+        Host.Run(seconds: 1, step: 0.25);
+        Assert.Contains("The board is away", Read(Await<ErrorPanel>()));
+        Assert.False(Panels.IsAnyUILocked);
+        TakeErrors();
+    }
+
     private static string ReadTheBoard() => Wait(Browser.GetStringAsync(TownPages.Resolve("/town/board")));
 
     private static T Wait<T>(Task<T> request) => request.GetAwaiter().GetResult();

@@ -113,6 +113,9 @@ public sealed class AdModifierPopup : AdPopupBase
         if (_wasFull)
             return;
 
+        // Until the result has come no other ad is loaded, and an ad that is not ready would pay.
+        confirmButton.Interactable = false;
+
         // The result comes later, when the popup may have been opened for something else.
         var (boost, origin) = (_boost, _origin);
         GameAds.TryShow(result =>

@@ -90,7 +90,8 @@ public sealed partial class FloatingAd : ISerializable
         if (respawnIn > 0)
         {
             ServiceManager.Resolve<ErrorLogger>().DoStandardError(
-                "Ad not ready", $"Ad not ready to be collected for {(int)respawnIn} seconds.", null, null, unlockUI: false);
+                LanguageManager.Get("AdNotReady"), LanguageManager.Get("AdNotReadyText", (int)respawnIn),
+                null, null, unlockUI: false);
         }
         else
         {
