@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interaction;
 using Engine.Widgets;
@@ -47,6 +48,10 @@ public sealed class EveryPanelTests : HudGame
         Assert.True(_findings is [], string.Join('\n', _findings));
     }
 
+    /// <summary>The tabs of the head-up display are raised over the screens that they open, and can be used there.</summary>
+    private static bool IsUnder(UIPanel panel, SceneObject widget) => !widget.IsWithin(panel.Owner)
+        && !(widget.GetInParents<Canvas>() is { OverrideSorting: true } raised && raised.SortOrder > panel.canvas!.SortOrder);
+
     private UIPanel Load(Type type)
     {
         if (type == typeof(ErrorPanel))
@@ -58,7 +63,7 @@ public sealed class EveryPanelTests : HudGame
 
     private void Visit(UIPanel panel)
     {
-        foreach (var stray in ExpectToReachAllOf(panel).Where(focused => !focused.Owner.IsWithin(panel.Owner)))
+        foreach (var stray in ExpectToReachAllOf(panel).Where(focused => IsUnder(panel, focused.Owner)))
             _findings.Add($"The focus goes through {panel} to {stray}.");
 
         // A story may have several steps, and a farewell of its own.
