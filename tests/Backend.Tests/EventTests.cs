@@ -42,6 +42,18 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task The_errands_that_an_events_shop_leads_to_are_there()
+    {
+        Clock.Now = Start;
+        var player = await NewPlayer(Qualified);
+        await Ask(player, "event/enter", Field("id", Race)).Ok();
+
+        var board = await player.Send("GET", $"/game/errands/list?access_token={player.Token}", null, null).Ok();
+
+        Assert.NotEmpty(board.Single("errands").AsArray());
+    }
+
+    [Fact]
     public async Task Rivals_follow_the_seed_alone()
     {
         Clock.Now = 12 * Hour + 2 * Day;

@@ -54,7 +54,8 @@ internal sealed class ErrandFeature : Feature
         List(call);
     }
 
+    /// <summary>The shop of a live event always leads to the board, so it is open to a player who runs one.</summary>
     private static IEnumerable<Errand> OpenErrands(Turn turn) => turn.Catalog.All<ErrandBoard>()
-        .Where(board => turn.Player.Main.HasReached(board.From))
+        .Where(board => turn.Player.Main.HasReached(board.From) || turn.Player.Operations.Count > 1)
         .SelectMany(board => board.Errands);
 }
