@@ -9,7 +9,7 @@ namespace Backend.Definitions;
 internal static class Art
 {
     /// <summary>The key that this attribute names, or else the definition's own.</summary>
-    public static string KeyOf(Source source, string attribute) => source.Has(attribute) ? source.Text(attribute) : source.Key;
+    public static string KeyOf(Source source, string attribute) => source.Optional(attribute) ?? source.Key;
 
     public static object CurrencyIcon(string key) => InAtlas(key, "currency_icon_atlas_info");
 

@@ -20,6 +20,10 @@ internal sealed class Catalog
     /// <summary>The operation that every player has from the start.</summary>
     public OperationDefinition Main => field ??= All<OperationDefinition>().Single(operation => operation.Gates is not null);
 
+    public Grantable SoftCurrency => (Grantable)_bySymbol["currency.soft_currency"];
+
+    public Grantable HardCurrency => (Grantable)_bySymbol["currency.hard_currency"];
+
     /// <summary>All that the client can fetch, also those that are written inside others.</summary>
     public IEnumerable<Definition> Definitions => _byId.Values;
 

@@ -11,6 +11,9 @@ internal sealed record Reward(Grantable Resource, int Quantity)
     /// <summary>As the platform names a reward.</summary>
     public object ObtainRecord() => new { symbol = Resource.Symbol, count = Quantity };
 
+    /// <summary>As the platform names what a calendar or a mail grants.</summary>
+    public object GrantRecord() => new { symbol = Resource.Symbol, specialization = "", action = "grant", quantity = Quantity };
+
     /// <summary>Adds up the rewards of one kind, because the player taps through each.</summary>
     public static List<Reward> Merge(IEnumerable<Reward> rewards) =>
         [.. rewards.GroupBy(each => each.Resource, (thing, like) => new Reward(thing, like.Sum(each => each.Quantity)))];

@@ -44,8 +44,24 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>Adds an ephemeral record, which the client's callback finds under this key.</summary>
     public void Tell(string key, object value) => _records.Add(Records.Ephemeral(key, value));
 
+    /// <summary>Tells rewards as a bare list.</summary>
+    public void TellRewardList(string key, IEnumerable<IssuedReward> rewards) =>
+        Tell(key, rewards.Select(reward => reward.Record()));
+
+    /// <summary>Tells rewards in the form of a gift's message, for the client's feature of this context.</summary>
+    public void TellContextRewards(string context, IEnumerable<IssuedReward> rewards) =>
+        _records.Add(Records.ContextRewards(context, Turn.Player.NewId(), rewards));
+
+    /// <summary>Tells rewards as the field "rewards" of an object.</summary>
     public void TellRewards(string key, IEnumerable<IssuedReward> rewards) =>
         Tell(key, new { rewards = rewards.Select(reward => reward.Record()) });
+
+    /// <summary>Answers a request that enters an operation: the client gets it whole, and its id.</summary>
+    public void SwitchTo(Operation operation)
+    {
+        Turn.Outbox.Resend(operation);
+        Tell("content_id", operation.Id);
+    }
 
     /// <summary>Makes this object the whole reply, in place of records. Changes to the player go with the next reply.</summary>
     public void AnswerPlainly(object answer) => _plainAnswer = answer;

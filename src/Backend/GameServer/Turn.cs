@@ -56,6 +56,9 @@ internal sealed class Turn
 
     public Catalog Catalog => Realm.Catalog;
 
+    /// <summary>The language of the definitions that is closest to the player's.</summary>
+    public string Language => Localized.Closest(Player.Language);
+
     /// <summary>Loads a player, lets <paramref name="act"/> change it, and saves it.</summary>
     public static void Take(Realm realm, Transaction db, long account, Action<Turn> act, double? pretendedTime = null)
     {

@@ -49,6 +49,14 @@ internal sealed class PlatformCall
     /// <summary>Takes a turn on the caller's player, for the services that keep their state there or give rewards.</summary>
     public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act, _pretendedTime);
 
+    /// <summary>As <see cref="WithPlayer"/>, for a handler that both changes the player and makes the reply.</summary>
+    public object AnswerWithPlayer(Func<Turn, object> answer)
+    {
+        object reply = null!;
+        WithPlayer(turn => reply = answer(turn));
+        return reply;
+    }
+
     /// <summary>Makes a reply from the caller's player, who is first brought up to the present and saved.</summary>
     public object ReadPlayer(Func<Turn, object> read)
     {

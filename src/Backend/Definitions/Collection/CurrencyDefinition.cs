@@ -9,7 +9,7 @@ internal sealed class CurrencyDefinition(Source source)
     private readonly string _key = source.Key;
     private readonly Localized? _plural = source.Has("plural") ? source.Localized("plural") : null;
     private readonly bool _followsOperation = source.Flag("follows_operation");
-    private readonly string _store = source.Has("store") ? source.Text("store") : "";
+    private readonly string _store = source.Optional("store") ?? "";
 
     public Localized Name { get; } = source.Localized("name");
 

@@ -10,7 +10,6 @@ internal sealed class StageDefinition : Definition
 
     private const int DefaultPurse = 20;
 
-    private readonly string _key;
     private readonly string _house;
     private readonly string _sky;
     private readonly Localized _title;
@@ -20,16 +19,16 @@ internal sealed class StageDefinition : Definition
 
     public StageDefinition(Source source) : base(source, "idle_stage_archetype", $"idle_stage.{source.Key}")
     {
-        _key = source.Key;
-        _house = source.Has("house") ? source.Text("house") : "harbour_kiosk";
-        _sky = source.Has("sky") ? source.Text("sky") : "night";
+        Key = source.Key;
+        _house = source.Optional("house") ?? "harbour_kiosk";
+        _sky = source.Optional("sky") ?? "night";
         _title = source.Localized("title");
         _fight = Art.KeyOf(source, "fight");
         _plotPoints = new PlotPoints(source);
         StartCurrency = source.Number("start_currency");
         Purse = source.Has("purse") ? source.Integer("purse") : DefaultPurse;
         Measure = source.Has("measure") ? source.Integer("measure") : 1;
-        Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, _key))];
+        Rooms = [.. source.Children("room", atLeast: 1).Select(room => new RoomDefinition(room, Key))];
         Slots = [.. source.Children("goals", atLeast: 1).Select(ReadSlot)];
         IsEndless = !source.Has("goals_required");
         GoalsRequired = IsEndless ? Goals.Count() + 1 : source.Integer("goals_required");
@@ -40,6 +39,8 @@ internal sealed class StageDefinition : Definition
         if (Fault() is { } fault)
             throw source.Problem(fault);
     }
+
+    public string Key { get; }
 
     public double StartCurrency { get; }
 
@@ -89,7 +90,7 @@ internal sealed class StageDefinition : Definition
     };
 
     private GoalDefinition[] ReadSlot(Source slot) =>
-        [.. slot.Children(atLeast: 1).Select(goal => new GoalDefinition(goal, $"idle_goal.{_key}.{goal.Text("id")}"))];
+        [.. slot.Children(atLeast: 1).Select(goal => new GoalDefinition(goal, $"idle_goal.{Key}.{goal.Text("id")}"))];
 
     private Func<GeneratorDefinition, Reward> ReadMilestoneReward(Source source)
     {

@@ -16,8 +16,8 @@ internal sealed class Gate
     // Parcels have gates and are read before the stages, which name parcels in their rewards.
     public Gate(Source source)
     {
-        var goal = source.Has("after") ? source.Text("after") : null;
-        var stage = source.Has("from") ? source.Text("from") : null;
+        var goal = source.Optional("after");
+        var stage = source.Optional("from");
         source.Catalog.Deferred.Add(() =>
         {
             _stage = stage is null ? null : source.Reference<StageDefinition>("from");
@@ -27,12 +27,9 @@ internal sealed class Gate
     }
 
     public bool IsOpenTo(Player player) =>
-        (_stage is null || player.Operations.Exists(HasReachedStage)) && (_goal is null || player.HasPassed(_goal));
+        (_stage is null || player.Operations.Exists(operation => operation.HasReached(_stage)))
+        && (_goal is null || player.HasPassed(_goal));
 
     /// <summary>Whether the goal has been claimed in the stage that is being played. Earlier laps do not count.</summary>
-    public bool IsOpenInStageOf(Operation operation) =>
-        _goal is null || operation.Goals.Exists(slot => operation.Stage.Slots[slot.Slot].Take(slot.Index).Contains(_goal));
-
-    private bool HasReachedStage(Operation operation) =>
-        operation.Definition.Stages.Take(operation.IsRerun ? int.MaxValue : operation.StageIndex + 1).Contains(_stage);
+    public bool IsOpenInStageOf(Operation operation) => _goal is null || operation.HasPassedInStage(_goal);
 }

@@ -15,7 +15,7 @@ internal sealed class ListingDefinition
         Symbol = $"listing.{marketKey}.{source.Key}";
         Title = source.Localized("title");
         Description = source.Has("description") ? source.Localized("description") : null;
-        Images = source.Has("picture") ? [Art.ListingImages(source.Text("picture"), Optional(source, "foreground"))] : [];
+        Images = source.Has("picture") ? [Art.ListingImages(source.Text("picture"), source.Optional("foreground"))] : [];
         ClientData = [.. source.Children("data").Select(ReadDatum)];
 
         Gate = new Gate(source);
@@ -24,7 +24,7 @@ internal sealed class ListingDefinition
         Instead = source.Has("instead") ? Goods.Read(source, "instead") : null;
 
         Price = source.Has("price") ? Goods.Read(source, "price") : null;
-        Sku = Optional(source, "sku");
+        Sku = source.Optional("sku");
         Coupons = source.Has("coupons") ? source.Integer("coupons") : 0;
 
         Limit = source.Has("limit") ? source.Integer("limit") : null;
@@ -77,8 +77,6 @@ internal sealed class ListingDefinition
 
     /// <summary>Whether the client shows it during its pause, with a timer. Others are left out of the view meanwhile.</summary>
     public bool HasCooldown { get; }
-
-    private static string? Optional(Source source, string name) => source.Has(name) ? source.Text(name) : null;
 
     private static (string, Func<string, string>) ReadDatum(Source datum)
     {

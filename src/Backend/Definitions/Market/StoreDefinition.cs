@@ -38,7 +38,7 @@ internal sealed class StoreDefinition
 
     public ShelfDefinition? Shelf { get; }
 
-    public string SymbolIn(StageDefinition stage) => Symbol.Replace(StagePlaceholder, stage.Symbol.Split('.')[1]);
+    public string SymbolIn(StageDefinition stage) => Symbol.Replace(StagePlaceholder, stage.Key);
 }
 
 /// <summary>Cards with shards of the player's own agents and generators. Each gets dearer with every purchase.</summary>

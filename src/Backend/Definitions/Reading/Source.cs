@@ -30,6 +30,9 @@ internal sealed class Source(XElement element, string file, Catalog catalog)
 
     public bool Has(string name) => element.Attribute(name) is not null;
 
+    /// <summary>The text of an attribute that may be left out.</summary>
+    public string? Optional(string name) => Has(name) ? Text(name) : null;
+
     public string Text(string name)
     {
         if (element.Attribute(name) is not { } attribute || string.IsNullOrWhiteSpace(attribute.Value))

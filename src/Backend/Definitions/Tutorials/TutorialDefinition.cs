@@ -11,7 +11,7 @@ internal sealed class TutorialDefinition : Definition
     public TutorialDefinition(Source source) : base(source, "tutorial_archetype", $"tutorial.{source.Key}")
     {
         Key = source.Key;
-        _group = source.Has("group") ? source.Text("group") : null;
+        _group = source.Optional("group");
         _skip = source.Child("skip", skip => new Skipping(TutorialRecord.Condition(skip), TutorialRecord.Commands(skip)));
         var states = source.Children("state", atLeast: 1);
         States = [.. states.Select((state, index) => new TutorialStateDefinition(state, isLast: index == states.Length - 1))];

@@ -61,7 +61,7 @@ internal sealed class AdFeature : Feature
                 floating_ad = new
                 {
                     id = ad.Id,
-                    name = floating.Name[Localized.Closest(turn.Player.Language)],
+                    name = floating.Name[turn.Language],
                     agent_id = floating.VisitorIn(operation.StageIndex).Id,
                     respawn_in = turn.SecondsUntil(ad.ReadyAt),
                     show_popup = true,

@@ -42,6 +42,6 @@ internal static class AdRequests
         if (wait > EarlySeconds)
             throw Refusal.Conflict($"This ad is not ready for another {wait:F0} seconds.");
 
-        call.Tell("rewards", call.Turn.Grant([reward], call.Operation).Select(issued => issued.Record()));
+        call.TellRewardList("rewards", call.Turn.Grant([reward], call.Operation));
     }
 }

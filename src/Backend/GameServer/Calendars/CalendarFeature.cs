@@ -9,7 +9,6 @@ namespace Backend.GameServer.Calendars;
 internal sealed class CalendarFeature : Feature
 {
     private const string Root = "/object/calendars/{player}";
-    private const double DaySeconds = 24 * 3600;
 
     public override void Map(PlatformRoutes routes)
     {
@@ -22,7 +21,7 @@ internal sealed class CalendarFeature : Feature
     public override void OnLoaded(Turn turn)
     {
         foreach (var (id, progress) in ProgressOf(turn).ToList())
-            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, turn.Now + DaySeconds) };
+            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, turn.Now + TimeSpan.SecondsPerDay) };
     }
 
     private static Dictionary<string, CalendarProgress> ProgressOf(Turn turn) => turn.Player.State<CalendarState>().Progress;
@@ -41,7 +40,7 @@ internal sealed class CalendarFeature : Feature
         if (day >= calendar.Days.Count || opensAt > turn.Now)
             throw Refusal.Conflict("No day of this calendar is open.");
 
-        ProgressOf(turn)[id] = new CalendarProgress(day + 1, turn.Now + DaySeconds);
+        ProgressOf(turn)[id] = new CalendarProgress(day + 1, turn.Now + TimeSpan.SecondsPerDay);
         turn.SendGift("calendars", day + 1, calendar.Days[day]);
     }
 
@@ -51,13 +50,10 @@ internal sealed class CalendarFeature : Feature
         return new
         {
             id = calendar.Key,
-            days = calendar.Days.Select(rewards => new { obtain = rewards.Select(Obtain) }),
+            days = calendar.Days.Select(rewards => new { obtain = rewards.Select(reward => reward.GrantRecord()) }),
             nextIndex = day,
             remainingSeconds = 0,
             nextClaimSeconds = day < calendar.Days.Count ? (long)Math.Ceiling(Math.Max(0, opensAt - turn.Now)) : 0,
         };
     }
-
-    private static object Obtain(Reward reward) =>
-        new { symbol = reward.Resource.Symbol, specialization = "", action = "grant", quantity = reward.Quantity };
 }

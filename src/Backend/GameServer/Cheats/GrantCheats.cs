@@ -32,7 +32,7 @@ internal static class GrantCheats
         }
 
         var quantity = call.Form.Integer("quantity", 1, item is Holdable or OperationDefinition ? MostCounted : MostRolled);
-        call.Tell("rewards", turn.Grant([new Reward(item, quantity)], operation).Select(reward => reward.Record()).ToList());
+        call.TellRewardList("rewards", turn.Grant([new Reward(item, quantity)], operation));
     }
 
     public static void GrantSeveral(GameCall call)
@@ -92,7 +92,7 @@ internal static class GrantCheats
     /// <summary>The player's operation that the item belongs to; null for an item that belongs to none.</summary>
     private static Operation? HomeOf(Turn turn, Grantable item) =>
         (item as OperationDefinition ?? (item as Upgradable)?.Operation) is { } home
-            ? turn.Player.Operations.Find(operation => operation.Definition == home)
+            ? turn.Player.Find(home)
                 ?? throw Refusal.Conflict($"{item.Symbol} belongs to {home.Symbol}, which you are not playing.")
             : null;
 

@@ -16,8 +16,7 @@ internal static class OperationCheats
         if (call.Form.Amount("amount") is not (> 0 and <= MostCurrency and var amount))
             throw Refusal.Malformed("\"amount\" must be above 0 and at most 1e200.");
 
-        var player = call.Turn.Player;
-        player.IdleGrants.Add(new IdleGrant(player.NewId(), call.Operation.Id, amount, Seconds: null));
+        call.Operation.Definition.GiveIdleCurrency(call.Turn, call.Operation, amount);
     }
 
     /// <summary>Has the reward of a milestone that was reached and claimed wait once more.</summary>

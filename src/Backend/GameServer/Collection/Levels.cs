@@ -33,8 +33,7 @@ internal static class Levels
         player[item].Level > 0 ? item : throw Refusal.Conflict($"You do not have {item.Symbol}.");
 
     public static Operation OperationOf(this Player player, Upgradable item) =>
-        player.Operations.Find(operation => operation.Definition == item.Operation)
-            ?? throw Refusal.Conflict($"You are not playing {item.Operation.Symbol}.");
+        player.Find(item.Operation) ?? throw Refusal.Conflict($"You are not playing {item.Operation.Symbol}.");
 
     private static void Raise(this Turn turn, Upgradable item, Reward[] price)
     {

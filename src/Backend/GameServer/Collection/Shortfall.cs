@@ -23,8 +23,7 @@ internal sealed record Shortfall(Reward[] Held, Reward[] Missing, Reward Price)
 
         // Rounded first, so that fractions such as 2/3 + 1/3 do not come to a hair more than a whole number.
         var price = Math.Ceiling(Math.Round(missing.Sum(part => PriceOf(part, stage)), 12));
-        var hardCurrency = (Grantable)turn.Catalog.Find("currency.hard_currency")!;
-        return new Shortfall(held, missing, new Reward(hardCurrency, (int)price));
+        return new Shortfall(held, missing, new Reward(turn.Catalog.HardCurrency, (int)price));
     }
 
     public object Record()

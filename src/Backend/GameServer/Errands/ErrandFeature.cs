@@ -29,7 +29,7 @@ internal sealed class ErrandFeature : Feature
         call.Tell("errands", OpenErrands(turn).Select(errand => new
         {
             key = errand.Key,
-            title = errand.Title[Localized.Closest(turn.Player.Language)],
+            title = errand.Title[turn.Language],
             progress = errand.ProgressOf(turn),
             target = errand.Target,
             reward = errand.Reward.Record(),

@@ -9,8 +9,7 @@ namespace Backend.GameServer.Events;
 /// <summary>The life of an event's operation, of either kind of event: its entry, its score, its end and its teardown.</summary>
 internal static class EventOperations
 {
-    public static Operation? OperationOf(this Player player, LiveEvent liveEvent) =>
-        player.Operations.Find(operation => operation.Definition == liveEvent.Operation);
+    public static Operation? OperationOf(this Player player, LiveEvent liveEvent) => player.Find(liveEvent.Operation);
 
     public static Operation BeginEvent(this Turn turn, LiveEvent liveEvent, double endsAt)
     {
@@ -19,13 +18,6 @@ internal static class EventOperations
         var operation = turn.BeginOperation(liveEvent.Operation);
         operation.EndsAt = endsAt;
         return operation;
-    }
-
-    /// <summary>Answers a request that enters an event: the client gets the operation whole, and its id.</summary>
-    public static void SwitchTo(this GameCall call, Operation operation)
-    {
-        call.Turn.Outbox.Resend(operation);
-        call.Tell("content_id", operation.Id);
     }
 
     /// <summary>The final score, or all that is earned until now.</summary>
@@ -52,8 +44,7 @@ internal static class EventOperations
         player.Operations.Remove(operation);
 
         var pay = terms.Convert(player.TakeAll(terms.Currency));
-        var softCurrency = (Grantable)turn.Catalog.Find("currency.soft_currency")!;
-        return turn.Grant(pay > 0 ? [new Reward(softCurrency, pay)] : [], player.Main);
+        return turn.Grant(pay > 0 ? [new Reward(turn.Catalog.SoftCurrency, pay)] : [], player.Main);
     }
 
     private static int TakeAll(this Player player, CurrencyDefinition currency)

@@ -113,8 +113,8 @@ internal sealed class StarterEventFeature : Feature
         var (starter, operation) = Finished(turn);
         var score = operation.FinalScore ?? throw Refusal.Conflict("The starter event is not over yet.");
 
-        call.Tell("teardown_rewards", turn.TearDown(operation).Select(reward => reward.Record()));
-        call.Tell("rewards", turn.Grant(starter.PrizesFor(score), turn.Player.Main).Select(reward => reward.Record()));
+        call.TellRewardList("teardown_rewards", turn.TearDown(operation));
+        call.TellRewardList("rewards", turn.Grant(starter.PrizesFor(score), turn.Player.Main));
         StateOf(turn).HasClaimedStarter = true;
         turn.Notify(AnnouncementFeature.RefreshTopic);
     }

@@ -67,8 +67,7 @@ internal static class IdleRequests
             : player.Operations.Find(each => each.Definition.Symbol == symbol || (symbol == AnyEvent && each != player.Main))
                 ?? throw Refusal.NotFound($"You run no operation {Refusal.Quote(symbol)}.");
 
-        call.Turn.Outbox.Resend(operation);
-        call.Tell("content_id", operation.Id);
+        call.SwitchTo(operation);
     }
 
     private static bool IsForced(GameCall call)

@@ -20,8 +20,7 @@ internal sealed class LootFeature : Feature
 
         // The request names no operation, so it is the one that sells this box. Prizes are opened in the main one.
         var operation = player.Operations.Find(each => Sells(each, parcel)) ?? player.Main;
-        var language = Localized.Closest(player.Language);
-        call.Tell("drop_rates", parcel.DropsFor(player, operation).Select(drop => drop.Record(language)));
+        call.Tell("drop_rates", parcel.DropsFor(player, operation).Select(drop => drop.Record(call.Turn.Language)));
     }
 
     private static bool Sells(Operation operation, ParcelDefinition parcel) => (operation.Definition.Market?.Stores ?? [])

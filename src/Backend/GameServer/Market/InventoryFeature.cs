@@ -8,17 +8,12 @@ namespace Backend.GameServer.Market;
 /// <summary>The platform's view of a player's currencies and materials. It keeps no stock of its own.</summary>
 internal sealed class InventoryFeature : Feature
 {
-    public override void Map(PlatformRoutes routes) => routes.Get("/object/inventory/{player}", call =>
-    {
-        object inventory = null!;
-        call.WithPlayer(turn =>
+    public override void Map(PlatformRoutes routes) =>
+        routes.Get("/object/inventory/{player}", call => call.AnswerWithPlayer(turn =>
         {
             turn.Player.State<InventoryState>().FetchedRevision = turn.Player.Revision;
-            inventory = Describe(turn);
-        });
-
-        return inventory;
-    });
+            return Describe(turn);
+        }));
 
     /// <summary>One hint for each fetch, so a client that no longer follows the inventory gets no more.</summary>
     public override void BeforeSave(Turn turn)
@@ -28,7 +23,7 @@ internal sealed class InventoryFeature : Feature
             return;
 
         state.FetchedRevision = null;
-        turn.Realm.Notify(turn.Db, "inventory.refresh", [turn.Player.Id]);
+        turn.Notify("inventory.refresh");
     }
 
     private static object Describe(Turn turn) => new

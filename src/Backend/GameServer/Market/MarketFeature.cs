@@ -48,17 +48,14 @@ internal sealed class MarketFeature : Feature
     private static object Views(PlatformCall call, string filter)
     {
         var symbols = call.Request.Query.Optional(filter) is { Length: > 0 } named ? named.Split(',') : null;
-        object views = null!;
-        call.WithPlayer(turn => views = StoreViews.Describe(turn, symbols, call.Language));
-        return views;
+        return call.AnswerWithPlayer(turn => StoreViews.Describe(turn, symbols, call.Language));
     }
 
     private static void PurchaseDirect(GameCall call)
     {
         var (stall, ware) = Stall.Find(call.Turn, call.Form.Text("listing"), call.Form.Text("store"));
         stall.Charge(ware);
-        var contents = call.Turn.Grant(ware.Goods, stall.Operation).Select(reward => reward.Record());
-        call.Tell("context_rewards", new { context = PaymentsFeature.Context, context_id = call.Turn.Player.NewId(), contents });
+        call.TellContextRewards(PaymentsFeature.Context, call.Turn.Grant(ware.Goods, stall.Operation));
     }
 
     private static void PurchaseOnPlatform(PlatformCall call) => call.WithPlayer(turn =>

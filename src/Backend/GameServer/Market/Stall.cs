@@ -15,8 +15,6 @@ namespace Backend.GameServer.Market;
 /// </summary>
 internal sealed class Stall
 {
-    private const int SecondsInDay = 24 * 3600;
-
     private readonly Turn _turn;
     private readonly Player _player;
 
@@ -141,7 +139,7 @@ internal sealed class Stall
             return null;
 
         // The client remembers an offer's expiry by its symbol, which must therefore differ from lap to lap.
-        var symbol = edition.Stage is null ? listing.Symbol : $"{listing.Symbol}.{stage.Symbol.Split('.')[1]}.{State.Visit}";
+        var symbol = edition.Stage is null ? listing.Symbol : $"{listing.Symbol}.{stage.Key}.{State.Visit}";
         var sales = State.Sales.GetValueOrDefault(symbol) ?? new Sales();
         var endsAt = (sales.OpenedAt ?? Now) + listing.Lasts;
         if (sales.Count >= listing.Limit || endsAt <= Now)
@@ -194,7 +192,7 @@ internal sealed class Stall
             .Take(shelf.Generators?.IsOpenTo(_player) is true ? 1 : 0)
             .ToList();
 
-        var untilMidnight = SecondsInDay - _turn.Now % SecondsInDay;
+        var untilMidnight = TimeSpan.SecondsPerDay - _turn.Now % TimeSpan.SecondsPerDay;
         State.Shelf = new ShelfStock(
             _player.NewId(), Now + untilMidnight, [.. agents.Take(shelf.Cards - spareParts.Count), .. spareParts]);
         Forget((symbol, _) => symbol.StartsWith(shelf.Symbol + '.', StringComparison.Ordinal));

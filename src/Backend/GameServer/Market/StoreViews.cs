@@ -43,8 +43,7 @@ internal static class StoreViews
         bool Retell(string key, string digest, string unknown = "") =>
             told.GetValueOrDefault(key, unknown) != (told[key] = digest);
 
-        void Publish(string topic, object payload) =>
-            turn.Db.Committed += () => turn.Realm.Realtime.Publish(Channels.PlayerInRealm(turn.Player.Id), topic, payload);
+        void Publish(string topic, object payload) => turn.Realm.Send(turn.Db, topic, turn.Player.Id, payload);
     }
 
     private static bool IsShown(Stall stall, Ware ware) => ware.ReadyAt <= stall.Now || ware.Listing is { HasCooldown: true };

@@ -49,25 +49,21 @@ internal sealed class PaymentsFeature : Feature
         return new { skus = new { version = 1, created = "", definitions } };
     }
 
-    private static object Begin(PlatformCall call, bool withCoupons)
+    private static object Begin(PlatformCall call, bool withCoupons) => call.AnswerWithPlayer(turn =>
     {
-        long txid = 0;
-        call.WithPlayer(turn =>
-        {
-            var (stall, ware) = Stall.Find(turn, call.Request.Json<BeginRequest>().PurchaseId);
-            if (withCoupons)
-                RequireCoupons(stall, ware);
-            else if (ware.Listing?.Sku is null)
-                throw Refusal.Conflict("This is not sold at the till.");
+        var (stall, ware) = Stall.Find(turn, call.Request.Json<BeginRequest>().PurchaseId);
+        if (withCoupons)
+            RequireCoupons(stall, ware);
+        else if (ware.Listing?.Sku is null)
+            throw Refusal.Conflict("This is not sold at the till.");
 
-            // Two open transactions for one listing could both be paid, and so pass its limit.
-            var open = turn.Player.State<PaymentState>().Open;
-            open.RemoveAll(payment => payment.Listing == ware.Symbol && payment.Owed is null);
-            open.Add(new Payment(txid = turn.Player.NewId(), ware.Symbol, ware.Listing!.Sku));
-        });
-
+        // Two open transactions for one listing could both be paid, and so pass its limit.
+        var open = turn.Player.State<PaymentState>().Open;
+        open.RemoveAll(payment => payment.Listing == ware.Symbol && payment.Owed is null);
+        var txid = turn.Player.NewId();
+        open.Add(new Payment(txid, ware.Symbol, ware.Listing!.Sku));
         return new { txid };
-    }
+    });
 
     /// <summary>A transaction that the till has rung stays open: it has been paid for.</summary>
     private static void Abandon(PlatformCall call) => call.WithPlayer(turn =>

@@ -54,17 +54,13 @@ internal sealed class Outbox
     /// The records of a gift's realtime message. They show the state of this moment, not of the gift's, so a gift that has
     /// waited neither takes a balance back nor revives a grant that has been claimed.
     /// </summary>
-    public List<object> MessageOf(Gift gift)
-    {
-        var contents = gift.Rewards.Select(reward => reward.Record());
-        return
-        [
-            .. Compare().At(gift.Places.ToHashSet()),
-            .. _turn.Player.Operations.SelectMany(OperationRecords.CountedGoals),
-            .. gift.Attachments.Cast<object>(),
-            Records.Ephemeral("context_rewards", new { context = gift.Context, context_id = gift.ContextId, contents }),
-        ];
-    }
+    public List<object> MessageOf(Gift gift) =>
+    [
+        .. Compare().At(gift.Places.ToHashSet()),
+        .. _turn.Player.Operations.SelectMany(OperationRecords.CountedGoals),
+        .. gift.Attachments.Cast<object>(),
+        Records.ContextRewards(gift.Context, gift.ContextId, gift.Rewards),
+    ];
 
     /// <summary>The records of the reply to a game-server request. Afterwards nothing is untold.</summary>
     /// <param name="settled">The operation whose commands the request has carried, if any.</param>

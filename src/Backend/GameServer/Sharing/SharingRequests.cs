@@ -25,8 +25,7 @@ internal static class SharingRequests
         if (turn.Catalog.All<SharingRules>().FirstOrDefault() is not { } rules || !IsPaid(turn, rules, state))
             return;
 
-        var contents = turn.Grant([rules.RewardAfter(state.PaidPosts++)], turn.Player.Main).Select(reward => reward.Record());
-        call.Tell("context_rewards", new { context = SharingFeature.ShareSymbol, context_id = turn.Player.NewId(), contents });
+        call.TellContextRewards(SharingFeature.ShareSymbol, turn.Grant([rules.RewardAfter(state.PaidPosts++)], turn.Player.Main));
     }
 
     /// <summary>Each moment at which the game offers to share pays for one post, so posts cannot be farmed.</summary>
@@ -51,6 +50,6 @@ internal static class SharingRequests
 
         followed.Add(kind);
         call.Tell("reward_type", kind);
-        call.Tell("rewards", turn.Grant([follow.Reward], turn.Player.Main).Select(reward => reward.Record()));
+        call.TellRewardList("rewards", turn.Grant([follow.Reward], turn.Player.Main));
     }
 }

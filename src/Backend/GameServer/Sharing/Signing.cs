@@ -59,7 +59,7 @@ internal static class Signing
         call.Secrets.Revoke(Code, account);
         Turn.Take(call.Realm, call.Db, account, turn => turn.Player.State<SharingState>().IsLinked = true);
         object[] records = [Records.Update("character", new { id = account, partial = true, twitter_connected = true })];
-        call.Db.Committed += () => call.Realm.Realtime.Publish(Channels.PlayerInRealm(account), "OAUTH.TWITTER", records);
+        call.Realm.Send(call.Db, "OAUTH.TWITTER", account, records);
         return town.Note("signed");
     }
 

@@ -88,9 +88,13 @@ internal sealed class Operation
 
     public bool HasClaimed(GoalDefinition goal) => ClaimedGoals.Contains(goal.Symbol);
 
+    /// <summary>Whether the goal's slot has moved past it in the stage that is being played.</summary>
+    public bool HasPassedInStage(GoalDefinition goal) =>
+        Goals.Exists(slot => Stage.Slots[slot.Slot].Take(slot.Index).Contains(goal));
+
     /// <summary>Whether the goal's slot has moved past it, or its stage has been completed at least once.</summary>
     public bool HasPassed(GoalDefinition goal) =>
-        Goals.Exists(slot => Stage.Slots[slot.Slot].Take(slot.Index).Contains(goal))
+        HasPassedInStage(goal)
         || Definition.Stages.Take(IsRerun ? int.MaxValue : StageIndex).Any(stage => stage.Goals.Contains(goal));
 
     /// <summary>A copy whose generators and goals stay as they are now.</summary>

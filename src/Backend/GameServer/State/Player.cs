@@ -64,6 +64,9 @@ internal sealed class Player
     /// <summary>The state of a feature: a class with a <see cref="StoredAttribute"/>, made when it is first asked for.</summary>
     public T State<T>() where T : class, new() => Features.Get<T>();
 
+    /// <summary>The player's run of this operation; null if there is none.</summary>
+    public Operation? Find(OperationDefinition definition) => Operations.Find(operation => operation.Definition == definition);
+
     /// <summary>Whether the goal has been claimed or left behind, in an operation that the player runs.</summary>
     public bool HasPassed(GoalDefinition goal) => Operations.Exists(operation => operation.HasPassed(goal));
 

@@ -3,7 +3,7 @@ namespace Backend.GameServer.State;
 /// <summary>What the server remembers of the time at which a player has played. Times are seconds since 1970.</summary>
 internal sealed class PlayerClock
 {
-    public const double FullAllowance = 24 * 3600;
+    public const double FullAllowance = TimeSpan.SecondsPerDay;
 
     /// <summary>The latest time of any request since the last log-in.</summary>
     public double Latest { get; set; }

@@ -13,7 +13,7 @@ namespace Backend.GameServer.Trades;
 internal sealed class TradeFeature : Feature
 {
     /// <summary>The client has no state for "not open yet", so that is described as a very long pause.</summary>
-    private const double UntilItOpens = 60 * 24 * 3600;
+    private const double UntilItOpens = 60 * TimeSpan.SecondsPerDay;
 
     public override void Map(GameRoutes routes)
     {
@@ -91,7 +91,7 @@ internal sealed class TradeFeature : Feature
 
         turn.Player.Pay(offer.Ask);
         operation.Count(GoalType.CompleteTrades, 1);
-        call.Tell("rewards", turn.Grant([chosen], operation).Select(reward => reward.Record()));
+        call.TellRewardList("rewards", turn.Grant([chosen], operation));
     }
 
     private static void Dismiss(GameCall call)

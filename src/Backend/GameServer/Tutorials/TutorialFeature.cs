@@ -50,7 +50,7 @@ internal sealed class TutorialFeature : Feature
     private static void SendDefinitions(GameCall call, List<TutorialDefinition> tutorials)
     {
         var held = call.Form.All("ids[]").Select(id => Form.ParseId("ids[]", id)).Zip(call.Form.All("versions[]")).ToHashSet();
-        var language = Localized.Closest(call.Turn.Player.Language);
+        var language = call.Turn.Language;
         var missing = tutorials.Where(tutorial => !held.Contains((tutorial.Id, tutorial.In(language).Version)));
         call.Update("resource_cache", new { id = 1, resources = missing.Select(tutorial => tutorial.In(language).Record) });
     }

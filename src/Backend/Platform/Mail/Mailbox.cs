@@ -110,7 +110,7 @@ internal static class Mailbox
             attachments = Definition.Gift.Select((gift, index) => new
             {
                 id = index + 1,
-                wrapped = new { symbol = gift.Resource.Symbol, specialization = "", action = "grant", quantity = gift.Quantity },
+                wrapped = gift.GrantRecord(),
                 state = IsAccepted ? "Accepted" : "New",
                 target = call.Account,
             }),

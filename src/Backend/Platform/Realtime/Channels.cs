@@ -33,6 +33,10 @@ internal static class Channels
     public static void Notify(this Realm realm, Transaction db, string topic, IEnumerable<long> accounts)
     {
         foreach (var account in accounts)
-            db.Committed += () => realm.Realtime.Publish(PlayerInRealm(account), topic, new object());
+            realm.Send(db, topic, account, new object());
     }
+
+    /// <summary>Sends one player a message, once the transaction has been committed.</summary>
+    public static void Send(this Realm realm, Transaction db, string topic, long account, object payload) =>
+        db.Committed += () => realm.Realtime.Publish(PlayerInRealm(account), topic, payload);
 }

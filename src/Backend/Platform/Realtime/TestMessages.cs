@@ -31,7 +31,7 @@ internal static class TestMessages
             throw Refusal.Malformed($"A test message has at most {MaxBytes} bytes.");
 
         var (topic, parameters) = call.Request.Json<TestMessage>();
-        call.Db.Committed += () => call.Realm.Realtime.Publish(Channels.PlayerInRealm(call.Account), topic, parameters);
+        call.Realm.Send(call.Db, topic, call.Account, parameters);
     }
 
     private sealed record TestMessage(string Message, string?[] Params);
