@@ -1,11 +1,13 @@
 using System.Collections;
 using Game.Ads;
 using Game.Analytics;
+using Game.Currency;
 using Game.DevConsole;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
+using Game.Store;
 
 namespace Game.IdleScreen;
 
@@ -204,9 +206,7 @@ public sealed partial class IdlePanel
             ResetDirectRewardAd();
         }
 
-        static int SoftCurrency() => ResourceCache.Current.GetCached("currency.soft_currency") is { } brass
-            ? RootObjectStore.Held<Currency.Currency>(brass.id)?.quantity ?? 0
-            : 0;
+        static int SoftCurrency() => CurrencyController.Held(CurrencySymbols.Soft)?.quantity ?? 0;
     }
 
     private void ForgetAds()

@@ -21,7 +21,7 @@ public abstract class MultiplierAdPopup : AdPopupBase
 
     protected override void OnOpen()
     {
-        if (textBackground is not { } background || TickworkService.Current.ServerContent.Archetype is not { IsEvent: true })
+        if (textBackground is not { } background || !TickworkService.Current.IsInEvent)
             return;
 
         var color = background.Color;

@@ -1,3 +1,4 @@
+using Game.Currency;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Rewards.Core.Loot;
@@ -8,10 +9,10 @@ namespace Game.Ads;
 public static class SampleAdRewards
 {
     public static CurrencyGrantReward Brass(int quantity) =>
-        Named("currency.soft_currency", new CurrencyGrantReward { quantity = quantity });
+        Named(CurrencySymbols.Soft, new CurrencyGrantReward { quantity = quantity });
 
     public static GrantableReward Sunstones(int quantity) =>
-        Named("currency.hard_currency", new GrantableReward { id = -1, quantity = quantity });
+        Named(CurrencySymbols.Hard, new GrantableReward { id = -1, quantity = quantity });
 
     private static T Named<T>(string symbol, T reward) where T : Reward
     {

@@ -240,7 +240,7 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
     private void ShowInfo()
     {
-        if (TickworkService.Current.ServerContent.Archetype is { IsEvent: true })
+        if (TickworkService.Current.IsInEvent)
         {
             EventPopupPanel.Build().TSubtitle("EventAgentTitle").TMessage("EventAgentMessage").Open();
             return;

@@ -15,9 +15,10 @@ public sealed class TradeIndicator : Component
 
     public void SetTrade(TradeStatus? trade)
     {
-        _trade?.OnStateChange -= UpdateVisibility;
+        WhileAlive.Clear();
         _trade = trade;
-        _trade?.OnStateChange += UpdateVisibility;
+        trade?.OnStateChange += UpdateVisibility;
+        WhileAlive.Add(() => trade?.OnStateChange -= UpdateVisibility);
         UpdateVisibility();
     }
 
@@ -28,8 +29,6 @@ public sealed class TradeIndicator : Component
     }
 
     protected override void OnCreated() => button.Clicked.Add(() => TradePanel.OpenWith(_trade!));
-
-    protected override void OnDestroyed() => _trade?.OnStateChange -= UpdateVisibility;
 
     private void UpdateVisibility()
     {

@@ -57,9 +57,7 @@ public sealed class ProductionConsole : Component
 
     private void SetTheme()
     {
-        var theme = _host is { HasContent: true, ServerContent.Archetype.IsEvent: true }
-            ? ServiceManager.Find<ActiveEventService>()?.Theme
-            : defaultTheme;
+        var theme = _host is { IsInEvent: true } ? ServiceManager.Find<ActiveEventService>()?.Theme : defaultTheme;
         if (theme is null || theme == _appliedTheme)
             return;
 

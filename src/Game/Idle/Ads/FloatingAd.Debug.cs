@@ -53,7 +53,7 @@ public sealed partial class FloatingAd
         currency_amount = quantity,
         Resource = new CurrencyArchetype
         {
-            symbol = "currency.soft_currency",
+            symbol = CurrencySymbols.Soft,
             name = name,
             icon = new ImageRef(iconName, iconBundle),
         },

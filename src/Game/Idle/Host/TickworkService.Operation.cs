@@ -17,6 +17,9 @@ public sealed partial class TickworkService
     /// <summary>Until this is true, the properties below are null.</summary>
     public bool HasContent => ClientContent is not null;
 
+    /// <summary>Whether the operation that is being played is that of a live event.</summary>
+    public bool IsInEvent => HasContent && ServerContent.Archetype is { IsEvent: true };
+
     public Content ServerContent { get; private set; } = null!;
     public ContentSim ClientContent { get; private set; } = null!;
     public ServerUserData UserData { get; private set; } = null!;

@@ -28,7 +28,7 @@ public sealed class DisplayCaseUI : Component
 
     public event Action? OnLeftArrowClicked, OnRightArrowClicked;
 
-    private static bool HoldsCollectors => TickworkService.Current.ServerContent.Archetype is { IsEvent: true };
+    private static bool HoldsCollectors => TickworkService.Current.IsInEvent;
 
     public void Init(int numPages)
     {

@@ -10,7 +10,7 @@ public sealed partial class MainHUDPanel
     [Authored(Required = true)] public OfferButton automationOfferButton = null!;
     [Authored(Required = true)] public OfferButton specialOfferButton = null!;
 
-    private static StoreService Stores => ServiceManager.Resolve<StoreService>();
+    private static StoreService Stores => StoreService.Current;
 
     public void ShowMostRecentAutomationOffer() =>
         ShowOffer(automationOfferButton, Stores.FindMostRecentAutomationOffer(), ShowMostRecentAutomationOffer);

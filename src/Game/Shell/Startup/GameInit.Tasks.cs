@@ -192,7 +192,7 @@ public sealed partial class GameInit
 
     private IEnumerator TaskLoadComplete(Task task) => Do(task, () =>
     {
-        var events = ServiceManager.Resolve<ActiveEventService>();
+        var events = ActiveEventService.Current;
         GameAds.Initialize(_adUserIdTimeoutSeconds, () => VarrowAudioSettings.GetInstance?.HandleAdMute());
         events.Initialize(Platform);
         ServiceManager.Resolve<GameAnnouncementService>().Initialize();

@@ -41,7 +41,7 @@ public sealed class WalletUI : Component
         {
             currencyParent.ClearChildren();
             _host = TickworkService.Current;
-            _host.onContentChanged += OnContentChanged;
+            WhileAlive.OnContentChanged(OnContentChanged);
         }
 
         var place = 0;
@@ -68,8 +68,6 @@ public sealed class WalletUI : Component
         foreach (var balance in _currencies.Values)
             balance.IsShopOpen = interactable;
     }
-
-    protected override void OnDestroyed() => _host?.onContentChanged -= OnContentChanged;
 
     private SceneObject? AddWidget(string symbol)
     {
@@ -108,7 +106,7 @@ public sealed class WalletUI : Component
     }
 
     private string SoftSymbol() =>
-        _host is not { HasContent: true, ServerContent.Archetype.IsEvent: true } ? CurrencySymbols.Soft
-        : ServiceManager.Resolve<ActiveEventService>().PseudoRunningEvent is not null ? CurrencySymbols.StarterEventSoft
+        _host is not { IsInEvent: true } ? CurrencySymbols.Soft
+        : ActiveEventService.Current.PseudoRunningEvent is not null ? CurrencySymbols.StarterEventSoft
         : CurrencySymbols.EventSoft;
 }

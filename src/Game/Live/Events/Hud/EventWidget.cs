@@ -15,8 +15,7 @@ public abstract class EventWidget : Component
 
     protected static ActiveEventService EventService => ActiveEventService.Current;
 
-    protected static bool InEventContent =>
-        TickworkService.Current is { HasContent: true, ServerContent.Archetype.IsEvent: true };
+    protected static bool InEventContent => TickworkService.Current.IsInEvent;
 
     protected abstract ThemeableComponent? ThemedPart { get; }
 
