@@ -48,6 +48,12 @@ public class PlayedGame : IDisposable
 
     public static IdlePanel Screen => Panels.FindPanelIfExists<IdlePanel>()!;
 
+    public static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
+
+    /// <summary>The topmost screen or popup that lies over the head-up display, if any.</summary>
+    public static UIPanel? Cover =>
+        Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer);
+
     /// <summary>The controls of the first machine.</summary>
     public static IdleGeneratorUI Row => Screen.generatorUIs[0];
 
@@ -56,6 +62,9 @@ public class PlayedGame : IDisposable
     public static long PlayerId => ServiceManager.Resolve<Game.Online.Platform.PlatformService>().User.id;
 
     protected string ServerFolder => Path.Combine(_folder, "server");
+
+    /// <summary>How much the player holds of a currency, by one of the <see cref="Game.Currency.CurrencySymbols"/>.</summary>
+    public static int Balance(string symbol) => Game.Store.CurrencyController.Held(symbol)?.quantity ?? 0;
 
     /// <summary>Boots, accepts the terms if asked, and waits until the title screen has gone.</summary>
     public void Start()
@@ -81,6 +90,15 @@ public class PlayedGame : IDisposable
     public void Restart()
     {
         ServiceManager.OnTeardown();
+        AwaitStart();
+    }
+
+    /// <summary>Does something that makes the game restart, and waits until it has.</summary>
+    public void AwaitRestart(Action cause)
+    {
+        var before = Simulation;
+        cause();
+        Host.RunUntil(() => !before.IsAlive());
         AwaitStart();
     }
 
@@ -116,6 +134,16 @@ public class PlayedGame : IDisposable
     {
         Host.RunUntil(() => Usable<T>() is not null);
         return Usable<T>()!;
+    }
+
+    /// <summary>Waits until the panel stands still, and takes its picture if that is given a name.</summary>
+    public T Settled<T>(string? picture = null) where T : UIPanel
+    {
+        var panel = Await<T>();
+        Host.Run(seconds: 1, step: 0.1);
+        if (picture is not null)
+            Look(picture);
+        return panel;
     }
 
     /// <summary>Clicks where it is seen. Whatever lies over it gets the click, as in the window.</summary>

@@ -88,12 +88,4 @@ public abstract class AccountGame : PlayedGame
         Assert.False(HasGenerator);
         OpenAccount();
     }
-
-    protected void AwaitRestart(Action cause)
-    {
-        var before = Simulation;
-        cause();
-        Host.RunUntil(() => !before.IsAlive());
-        AwaitStart();
-    }
 }

@@ -22,7 +22,7 @@ public sealed class CheatTests : ConsoleGame
         Sync();
         Assert.Matches(@"Granting 50 currency hard_currency\.\.\.\nRequest succeeded\nscript> IC", output);
         Assert.Contains("Round tripped: True", output);
-        Assert.Equal((50, 1_000_300), (Held("hard_currency"), Operation.ServerCurrencyAmount));
+        Assert.Equal((50, 1_000_300), (Balance("currency.hard_currency"), Operation.ServerCurrencyAmount));
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public sealed class CheatTests : ConsoleGame
         Sync();
 
         TypeAndRestart("op 4");
-        Assert.Equal((3, 7), (Operation.currentStageIndex, Held("soft_currency")));
+        Assert.Equal((3, 7), (Operation.currentStageIndex, Balance("currency.soft_currency")));
         Assert.Contains(Character.GetFirst()!.collection, agent => agent.level == 4);
         Type("rampage");
         Assert.Equal(15, Character.GetFirst()!.collection.Count);

@@ -11,9 +11,6 @@ public abstract class ConsoleGame : Live.EventGame
 
     protected static string Output => string.Join('\n', Console.Lines);
 
-    protected static int Held(string currency) =>
-        Game.Account.Character.GetFirst()!.wallet.Find(each => each.Archetype?.symbol == "currency." + currency)?.quantity ?? 0;
-
     /// <summary>Types a line, opening the console if need be, and returns all that is printed within some time.</summary>
     protected string Type(string line, double seconds = 0.2)
     {
@@ -29,13 +26,7 @@ public abstract class ConsoleGame : Live.EventGame
         return string.Join('\n', Console.Lines.Reverse().TakeWhile(printed => !printed.StartsWith("> ")).Reverse());
     }
 
-    protected void TypeAndRestart(string line)
-    {
-        var before = Simulation;
-        Type(line, seconds: 0);
-        Host.RunUntil(() => !before.IsAlive());
-        AwaitStart();
-    }
+    protected void TypeAndRestart(string line) => AwaitRestart(() => Type(line, seconds: 0));
 
     /// <summary>Sends what waits, so that a disagreement with the server would be logged.</summary>
     protected void Sync()

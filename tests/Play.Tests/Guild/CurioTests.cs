@@ -30,11 +30,11 @@ public sealed class CurioTests : EventGame
         Assert.True(Screen.interestSet.downIndicator.Owner.ActiveSelf);
         ScrollToTheWall();
         Look("curios");
-        var before = Owned(Lanterns);
+        var before = Balance(Lanterns);
         Click(Gauge);
         Click(Gauge);
         Assert.Equal(["20 Paper Lanterns"], ReadRewards());
-        Assert.Equal((before + 20, false), (Owned(Lanterns), Gauge.collectBtn.Interactable));
+        Assert.Equal((before + 20, false), (Balance(Lanterns), Gauge.collectBtn.Interactable));
 
         Host.Run(900, step: 5);
         Look("curios-filling");

@@ -14,22 +14,13 @@ public abstract class GuildGame : PlayedGame
     protected static T Held<T>(string symbol) where T : RootObject =>
         RootObjectStore.Held<T>(ResourceCache.Current.GetCached(symbol)!.id)!;
 
-    protected static int Balance(string symbol) => Held<Game.Currency.Currency>(symbol).quantity;
-
     /// <summary>Starts in a building where every machine runs by itself.</summary>
     protected void StartIn(string building, string owning = "")
     {
         Start(new(building, owning) { IsAutomated = true });
         Host.Run(1, 0.25);
-        Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > HudGame.Display.layer)?.Close();
+        Cover?.Close();
         Host.Run(0.5, 0.25);
-    }
-
-    protected T Settled<T>() where T : UIPanel
-    {
-        var panel = Await<T>();
-        Host.Run(1, 0.1);
-        return panel;
     }
 
     protected AgentDetailsPanel OpenMember(string key)

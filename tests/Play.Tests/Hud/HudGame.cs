@@ -23,8 +23,6 @@ public class HudGame : PlayedGame
         ReturnToTheBuilding();
     }
 
-    public static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
-
     /// <summary>Those that show, from the top.</summary>
     public static IdleGoalUI[] Cards => [.. Display.goalListUI.Owner.GetAllInChildren<IdleGoalUI>()];
 
@@ -43,7 +41,7 @@ public class HudGame : PlayedGame
         for (var calm = 0.0; calm < 1; calm += Stride)
         {
             Host.RunUntil(() => !Panels.IsAnyUILocked, step: Stride);
-            if (Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer) is { } cover)
+            if (Cover is { } cover)
             {
                 if (cover is BossFightPanel)
                     SkipFight();

@@ -77,7 +77,7 @@ public sealed class BulletinTests : EventGame
         Assert.False(Panels.IsAnyUILocked);
 
         realtime.SubscribeToProvider();
-        Host.RunUntil(() => Owned(CurrencySymbols.Hard) == 5, step: 0.1);
+        Host.RunUntil(() => Balance(CurrencySymbols.Hard) == 5, step: 0.1);
     }
 
     private static string[] Titles(BulletinPanel board) =>

@@ -19,17 +19,11 @@ public class EventGame : PlayedGame
 
     public static ActiveEventService Events => ActiveEventService.Current;
 
-    public static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
-
     public static EventNotifierButton EventButton => Display.eventNotifierButton!;
 
     public static Game.Account.Character Me => Game.Account.Character.GetFirst()!;
 
     public static bool IsInEvent => Simulation.ServerContent.Archetype!.IsEvent;
-
-    public static int Owned(string symbol) => ResourceCache.Current.GetCached(symbol) is { } kind
-        ? Me.wallet.Find(currency => currency.id == kind.id)!.quantity
-        : 0;
 
     public void AdvanceTo(DateTimeOffset time) => Host.Clock.Advance(time - Host.Clock.GetUtcNow());
 
@@ -156,7 +150,7 @@ public class EventGame : PlayedGame
 
     private static bool CloseCover()
     {
-        var cover = Panels.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer && panel.layer > Display.layer);
+        var cover = Cover;
         Assert.False(
             Panels.IsPanelOpen<ErrorPanel>(), string.Join(' ', Panels.ActivePanels.OfType<ErrorPanel>().SelectMany(Read)));
         if (cover is not EventTransitionPanel)

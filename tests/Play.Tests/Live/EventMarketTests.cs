@@ -34,7 +34,7 @@ public sealed class EventMarketTests : EventGame
         Await<RewardMomentPanel>();
         Host.Run(2, 0.1);
         Dismiss();
-        Assert.Equal(12, Owned(CurrencySymbols.Hard));
+        Assert.Equal(12, Balance(CurrencySymbols.Hard));
         Assert.InRange(Simulation.ServerContent.amount - before, 5000, 6000);
 
         // The backend refuses this unless it has the same glim.
@@ -59,7 +59,7 @@ public sealed class EventMarketTests : EventGame
 
         Click(OpenShopAt<ShardListingDisplay>().purchaseButton);
         Click(Await<ShardPopupPanel>().btnPurchase);
-        Host.RunUntil(() => Owned(CurrencySymbols.EventSoft) == 60, step: 0.1);
+        Host.RunUntil(() => Balance(CurrencySymbols.EventSoft) == 60, step: 0.1);
         Dismiss();
         ClaimThirdGoal();
 
@@ -79,7 +79,7 @@ public sealed class EventMarketTests : EventGame
         Click(swap.confirmButton);
         Await<RewardPopupPanel>();
         Dismiss();
-        Assert.Equal(30, Owned(CurrencySymbols.EventSoft));
+        Assert.Equal(30, Balance(CurrencySymbols.EventSoft));
         ClaimThirdGoal();
     }
 
@@ -104,16 +104,16 @@ public sealed class EventMarketTests : EventGame
         Host.Tap(Key.Escape);
         AwaitSwitch(intoEvent: false);
         Restart();
-        Assert.Equal((20, EventState.Complete), (Owned(CurrencySymbols.Hard), Events.GetState()));
+        Assert.Equal((20, EventState.Complete), (Balance(CurrencySymbols.Hard), Events.GetState()));
     }
 
     private void ClaimThirdGoal()
     {
         var stage = Simulation.CurrentStage!;
-        var brass = Owned(CurrencySymbols.Soft);
+        var brass = Balance(CurrencySymbols.Soft);
         Assert.True(stage.activeGoals[2]!.canClaim);
         stage.ClaimGoal(stage.activeGoals[2]!);
-        Host.RunUntil(() => Owned(CurrencySymbols.Soft) == brass + 1, step: 0.1);
+        Host.RunUntil(() => Balance(CurrencySymbols.Soft) == brass + 1, step: 0.1);
         Dismiss();
     }
 

@@ -37,7 +37,7 @@ public sealed class FirstSparkTests : EventGame
 
         Assert.Equal(3, prizes.Count);
         Assert.Equal(("30 Brass", "300 Brass"), (prizes[0], prizes[^1]));
-        Assert.Equal((330, 0), (Owned(CurrencySymbols.Soft), Owned(CurrencySymbols.StarterEventSoft)));
+        Assert.Equal((330, 0), (Balance(CurrencySymbols.Soft), Balance(CurrencySymbols.StarterEventSoft)));
         Assert.False(EventButton.IsRunning);
         Restart();
         Assert.Null(Me.pseudoEvent);

@@ -109,7 +109,7 @@ public sealed class RegattaTests : EventGame
         Look("event-claimable");
 
         Assert.Equal(["50 Brass"], ClaimPrizes());
-        Assert.Equal(50, Owned(CurrencySymbols.Soft));
+        Assert.Equal(50, Balance(CurrencySymbols.Soft));
         Assert.Equal(EventState.AnnouncePhase, Events.GetState());
     }
 
@@ -137,7 +137,7 @@ public sealed class RegattaTests : EventGame
         Assert.Equal("40", ranks.ownRankItem.playerRank.Value);
         Click(ranks.closeButtons[0]);
         Assert.Equal(["100 Brass", "20 Brass"], ReadRewards());
-        Assert.Equal((120, 0), (Owned(CurrencySymbols.Soft), Owned(CurrencySymbols.EventSoft)));
+        Assert.Equal((120, 0), (Balance(CurrencySymbols.Soft), Balance(CurrencySymbols.EventSoft)));
         Assert.Equal(members - 1, Me.collection.Count);
 
         Join();
@@ -162,7 +162,7 @@ public sealed class RegattaTests : EventGame
         Assert.True(ServiceManager.Resolve<BossFight>().IsPlaying);
         Assert.False(Panels.IsPanelOpen<EventPopupPanel>());
         SkipFight();
-        Host.RunUntil(() => Simulation.ServerContent.currentStageIndex > building && Owned(CurrencySymbols.Soft) > 0, step: 0.1);
+        Host.RunUntil(() => Simulation.ServerContent.currentStageIndex > building && Balance(CurrencySymbols.Soft) > 0, step: 0.1);
         Host.Run(5, 0.1);
         Dismiss();
 

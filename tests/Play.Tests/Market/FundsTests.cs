@@ -16,13 +16,13 @@ public sealed class FundsTests
     {
         using var game = new MarketGame(new("clock_row"));
         ShopPanel.OpenWith(() => Assert.Fail("The player has not left the shop."), onOpened: null, focusOnStore: null);
-        game.See<ShopPanel>();
+        game.Settled<ShopPanel>();
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
-        game.Click(game.See<ShardPopupPanel>().btnPurchase);
+        game.Click(game.Settled<ShardPopupPanel>().btnPurchase);
 
-        Assert.Contains(LanguageManager.Get("InsufficientFundsMessageNoPurchase"), Read(game.See<ConfirmationPopupPanel>()));
+        Assert.Contains(LanguageManager.Get("InsufficientFundsMessageNoPurchase"), Read(game.Settled<ConfirmationPopupPanel>()));
         game.Click(LanguageManager.Get("Okay"));
-        game.See<ShardPopupPanel>();
+        game.Settled<ShardPopupPanel>();
     }
 
     [Fact]
@@ -31,17 +31,17 @@ public sealed class FundsTests
         using var game = new MarketGame(new("glasshouse_again") { Claimed = [6] });
         var offers = StoreService.Current.GetStore(StoreService.SpecialOffersStore)!;
         OfferPanel.OpenWith(new Offer(offers, offers.listings.Find(each => each.symbol.Contains("hamper"))!, generator: null));
-        game.Click(game.See<OfferPanel>().purchaseButton);
-        game.See<ConfirmationPopupPanel>();
+        game.Click(game.Settled<OfferPanel>().purchaseButton);
+        game.Settled<ConfirmationPopupPanel>();
         game.Click("Buy");
-        game.See<ConfirmationPopupPanel>();
+        game.Settled<ConfirmationPopupPanel>();
         game.Click(LanguageManager.Get("InsufficientFundsShop"));
 
-        game.See<ShopPanel>("offer-to-till");
+        game.Settled<ShopPanel>("offer-to-till");
         Assert.False(Panels.IsPanelOpen<OfferPanel>());
         game.Host.Tap(Key.Escape);
 
-        Assert.Contains("Hamper", Read(game.See<OfferPanel>()));
+        Assert.Contains("Hamper", Read(game.Settled<OfferPanel>()));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class FundsTests
         game.EnterShop();
         var card = Card<ShardListingDisplay>("shelf")!;
         game.Click(card.purchaseButton);
-        var popup = game.See<ShardPopupPanel>();
+        var popup = game.Settled<ShardPopupPanel>();
 
         // The server makes the sale and the popup does not hear of it, as when a reply is lost.
         NetMsg.Post("resource/purchase_direct").Param("listing", card.Listing!.symbol).Param("store", card.Store!.symbol).Send();

@@ -13,9 +13,7 @@ public sealed class MarketGame(HeadStart start) : HudGame(start)
 {
     public static ShopPanel Shop => Panels.FindPanelIfExists<ShopPanel>()!;
 
-    public static int Sunstones => Held(CurrencySymbols.Hard);
-
-    public static int Held(string currency) => CurrencyController.Held(currency)?.quantity ?? 0;
+    public static int Sunstones => Balance(CurrencySymbols.Hard);
 
     /// <summary>The card of the listing with that id, if it is on the shelves.</summary>
     public static T? Card<T>(string id) where T : AbstractListingDisplay =>
@@ -24,17 +22,7 @@ public sealed class MarketGame(HeadStart start) : HudGame(start)
     public void EnterShop(string? picture = null)
     {
         Click(Display.storeToggle);
-        See<ShopPanel>(picture);
-    }
-
-    /// <summary>Waits until the panel stands still.</summary>
-    public T See<T>(string? picture = null) where T : UIPanel
-    {
-        var panel = Await<T>();
-        Host.Run(seconds: 1, step: 0.1);
-        if (picture is not null)
-            Look(picture);
-        return panel;
+        Settled<ShopPanel>(picture);
     }
 
     public void ScrollTo(AbstractListingDisplay card)

@@ -27,9 +27,9 @@ public sealed class ShopTests
 
         game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
         var cards = game.Unpack();
-        game.See<ShopPanel>("first-market-waiting");
+        game.Settled<ShopPanel>("first-market-waiting");
 
-        Assert.Contains(cards, card => card.Contains($"{Held(CurrencySymbols.Soft)}") && card.Contains("Brass"));
+        Assert.Contains(cards, card => card.Contains($"{Balance(CurrencySymbols.Soft)}") && card.Contains("Brass"));
         Assert.False(Card<TimerLootBoxListingDisplay>("free_parcel")!.Listing!.active);
         game.Host.Run(seconds: 300, step: 1);
         Assert.True(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton is { IsRunning: true, Interactable: true });
@@ -43,12 +43,12 @@ public sealed class ShopTests
         var card = Card<PurchasableLootBoxListingDisplay>("grand_parcel")!;
 
         game.Click(card.dropRatePopupButton);
-        var odds = game.See<DropRatePopupPanel>("odds");
+        var odds = game.Settled<DropRatePopupPanel>("odds");
         Assert.Contains("25.00%", Read(odds));
         game.Click(odds.closeButton!);
-        game.See<ShopPanel>();
+        game.Settled<ShopPanel>();
         game.Click(card.buyButton);
-        game.See<ConfirmationPopupPanel>("question");
+        game.Settled<ConfirmationPopupPanel>("question");
         game.Click("Buy");
 
         Assert.True(game.Unpack().Count >= 4);
@@ -61,19 +61,19 @@ public sealed class ShopTests
         using var game = new MarketGame(Late);
         game.EnterShop();
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
-        var popup = game.See<ShardPopupPanel>("patches");
+        var popup = game.Settled<ShardPopupPanel>("patches");
 
         foreach (var price in new[] { "480", "960" })
         {
             Assert.Equal(price, popup.currencyAmount.Value);
             game.Click(popup.btnPurchase);
-            game.See<ShardPopupPanel>();
+            game.Settled<ShardPopupPanel>();
         }
         game.Click(popup.btnPurchase);
         game.Host.Run(seconds: 1);
         game.Look("too-dear");
 
-        Assert.Equal(2000 - 480 - 960, Held(CurrencySymbols.Soft));
+        Assert.Equal(2000 - 480 - 960, Balance(CurrencySymbols.Soft));
         Assert.False(IsLocked);
     }
 
@@ -89,7 +89,7 @@ public sealed class ShopTests
         var estimate = TimeSkipListingDisplay.CalculateCurrencyGained(seconds: 12 * 3600);
 
         game.Click(card.purchaseButton);
-        game.See<ConfirmationPopupPanel>("nap-question");
+        game.Settled<ConfirmationPopupPanel>("nap-question");
         game.Click("Buy");
         game.Host.Run(seconds: 5, step: 0.1);
 
@@ -107,7 +107,7 @@ public sealed class ShopTests
         game.Look("till-shelf");
 
         game.Click(AtTheTill().leaveButton);
-        game.See<ShopPanel>();
+        game.Settled<ShopPanel>();
 
         ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":true}""");
         game.Click(AtTheTill().ringButton);
@@ -115,11 +115,11 @@ public sealed class ShopTests
         game.Look("declined");
         Assert.Equal((30, false), (Sunstones, IsLocked));
         game.Await<ErrorPanel>().Close();
-        game.See<ShopPanel>();
+        game.Settled<ShopPanel>();
 
         ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":false}""");
         game.Click(AtTheTill().ringButton);
-        game.See<RewardPopupPanel>("till-reward");
+        game.Settled<RewardPopupPanel>("till-reward");
         Assert.Equal(35, Sunstones);
         game.Restart();
         Assert.Equal(35, Sunstones);
@@ -127,7 +127,7 @@ public sealed class ShopTests
         TillPanel AtTheTill()
         {
             game.Click(Card<CurrencyPackDisplay>("handful")!.purchaseButton);
-            return game.See<TillPanel>("till");
+            return game.Settled<TillPanel>("till");
         }
     }
 
@@ -174,15 +174,15 @@ public sealed class ShopTests
         game.EnterShop();
         game.ScrollTo(Card<CurrencyPackDisplay>("handful")!);
         game.Click(Card<CurrencyPackDisplay>("handful")!.purchaseButton);
-        var till = game.See<TillPanel>();
+        var till = game.Settled<TillPanel>();
 
         game.StopBackend();
         game.Click(till.ringButton);
-        Assert.Contains(LanguageManager.Get("PurchasePendingTitle"), Read(game.See<ConfirmationPopupPanel>("pending")));
+        Assert.Contains(LanguageManager.Get("PurchasePendingTitle"), Read(game.Settled<ConfirmationPopupPanel>("pending")));
         Assert.False(IsLocked);
         game.StartBackend();
 
-        game.See<RewardPopupPanel>();
+        game.Settled<RewardPopupPanel>();
         Assert.Equal(35, Sunstones);
         game.TakeErrors();
     }
@@ -193,15 +193,15 @@ public sealed class ShopTests
         using var game = new MarketGame(Late with { Claimed = [6] });
 
         game.Click(Display.specialOfferButton.Button);
-        game.Click(game.See<OfferPanel>("chit").purchaseButton);
+        game.Click(game.Settled<OfferPanel>("chit").purchaseButton);
         game.Unpack();
         game.ReturnToTheBuilding();
         game.Look("hud");
         game.Click(Display.specialOfferButton.Button);
 
-        Assert.Contains("Hamper", Read(game.See<OfferPanel>("hamper")));
+        Assert.Contains("Hamper", Read(game.Settled<OfferPanel>("hamper")));
         game.Click(Panels.FindPanelIfExists<OfferPanel>()!.purchaseButton);
-        game.See<ConfirmationPopupPanel>();
+        game.Settled<ConfirmationPopupPanel>();
         game.Click("Buy");
         game.ReturnToTheBuilding();
         game.EnterShop("night-shift");
@@ -223,7 +223,7 @@ public sealed class ShopTests
         game.Await<OfferInterruptPanel>();
         game.Host.Run(seconds: 1.5);
         game.Look("interruption");
-        game.See<OfferPanel>("a-hand");
+        game.Settled<OfferPanel>("a-hand");
         game.Quit(awayFor: TimeSpan.FromMinutes(10));
         game.Start();
         game.ReturnToTheBuilding();
@@ -242,19 +242,19 @@ public sealed class ShopTests
 
         game.Look("swap-indicator");
         game.Click(indicator.button);
-        var panel = game.See<TradePanel>("swap");
+        var panel = game.Settled<TradePanel>("swap");
         game.Click(panel.receiveEntries[^1].toggle);
         game.Click(panel.confirmButton);
         game.ReturnToTheBuilding();
 
-        Assert.Equal((500 - price, chosen.amount), (Held(CurrencySymbols.Soft), chosen.CurrentQuantity));
+        Assert.Equal((500 - price, chosen.amount), (Balance(CurrencySymbols.Soft), chosen.CurrentQuantity));
         Assert.False(indicator.IsRunning);
         game.Host.Run(seconds: 602, step: 1);
         Assert.True(indicator.IsRunning);
 
         // A refusal that the server has not heard leaves the trade standing.
         game.Click(indicator.button);
-        game.See<TradePanel>();
+        game.Settled<TradePanel>();
         game.StopBackend();
         game.Click(panel.dismissButton);
         game.Await<ErrorPanel>();

@@ -49,7 +49,4 @@ public class OutsideGame : PlayedGame
                 Host.Tap(Engine.Hosting.Key.Escape);
         }
     }
-
-    private static int Balance(string symbol) =>
-        Character.GetFirst()!.wallet.Find(currency => currency.Archetype?.full_resource_symbol == symbol)?.quantity ?? 0;
 }

@@ -148,8 +148,7 @@ public sealed class GloamingHourTests : StoryGame
         Assert.False(Panels.IsAnyUILocked);
     }
 
-    private static long Brass =>
-        Character.GetFirst()!.wallet.Single(purse => purse.Archetype?.full_resource_symbol == CurrencySymbols.Soft).quantity;
+    private static long Brass => Balance(CurrencySymbols.Soft);
 
     private BossFightPanel BeginFight(HeadStart start)
     {

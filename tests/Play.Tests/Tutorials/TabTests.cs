@@ -7,8 +7,6 @@ namespace Play.Tests.Tutorials;
 /// <summary>The tabs that tutorials reveal come with their goal, and are there from then on whatever happens.</summary>
 public sealed class TabTests : TutoredGame
 {
-    private static MainHUDPanel Display => Panels.FindPanelIfExists<MainHUDPanel>()!;
-
     private static (bool Guild, bool Machines) Tabs =>
         (Display.collectionToggle.IsRunning, Display.generatorUpgradesToggle.IsRunning);
 
