@@ -39,7 +39,8 @@ public class EventBoard
             INSERT INTO stats SELECT id, 'game.public', 'alias', 'Player ' || id FROM accounts;
             INSERT INTO race_scores
                 SELECT '{LargeBoard}', id, id * 7919 % 10007 * 1e13, id * 104729 % 997 * 1e8, 1.3e6, id FROM accounts;
-            INSERT INTO race_scores SELECT '{SmallBoard}', account, score, rate, 7e5, entered FROM race_scores WHERE account <= 40
+            INSERT INTO race_scores SELECT '{SmallBoard}', account, score, rate, 7e5, entered
+                FROM race_scores WHERE account <= 40
             """;
         fill.ExecuteNonQuery();
     }

@@ -28,7 +28,8 @@ internal static class PlayCommand
 
     private static int Play(Arguments arguments, StartTrouble trouble)
     {
-        var (data, inSoftware, inOpenGl) = (arguments.Option("--data"), arguments.Flag("--software"), arguments.Flag("--opengl"));
+        var data = arguments.Option("--data");
+        var (inSoftware, inOpenGl) = (arguments.Flag("--software"), arguments.Flag("--opengl"));
         var server = arguments.Option("--server") is { } address ? ParseAddress(address) : null;
         var cheats = arguments.Flag("--cheats");
         if (cheats && server is not null)

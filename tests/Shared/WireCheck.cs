@@ -72,7 +72,8 @@ public sealed class WireCheck
         if (node is IDictionary<string, object?> fields)
         {
             var name = fields.TryGetValue("root_type", out var type) ? $"{type}" : owner;
-            return new WatchedRecord(this, name, fields.ToDictionary(field => field.Key, field => Watch(field.Value, field.Key)));
+            return new WatchedRecord(
+                this, name, fields.ToDictionary(field => field.Key, field => Watch(field.Value, field.Key)));
         }
 
         return node is IList list ? list.Cast<object?>().Select(entry => Watch(entry, owner)).ToList() : node;

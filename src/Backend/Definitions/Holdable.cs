@@ -6,7 +6,9 @@ using Backend.GameServer.State;
 
 namespace Backend.Definitions;
 
-/// <summary>Something of which a player has a <see cref="Holding"/>, and the client an item in a list of the character.</summary>
+/// <summary>
+/// Something of which a player has a <see cref="Holding"/>, and the client an item in a list of the character.
+/// </summary>
 internal abstract class Holdable(Source source, string rootType, string symbol) : Grantable(source, rootType, symbol)
 {
     /// <summary>The key of the character's list that holds the item.</summary>

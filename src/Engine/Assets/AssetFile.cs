@@ -34,7 +34,8 @@ public sealed record AssetFile(string Name, IAssetSource Source, string Path)
         try
         {
             using var stream = Open();
-            using var reader = XmlReader.Create(stream, new XmlReaderSettings { IgnoreWhitespace = true, IgnoreComments = true });
+            using var reader =
+                XmlReader.Create(stream, new XmlReaderSettings { IgnoreWhitespace = true, IgnoreComments = true });
             var document = XDocument.Load(reader, LoadOptions.SetLineInfo);
             document.AddAnnotation(this);
             return document.Root!;

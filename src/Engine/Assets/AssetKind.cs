@@ -3,7 +3,9 @@ using Engine.Authoring;
 
 namespace Engine.Assets;
 
-/// <summary>The static side of an <see cref="IFileAsset{TSelf}"/>, for code that has only a <see cref="Type"/> in hand.</summary>
+/// <summary>
+/// The static side of an <see cref="IFileAsset{TSelf}"/>, for code that has only a <see cref="Type"/> in hand.
+/// </summary>
 internal sealed record AssetKind(Type Type, string[] Extensions, Func<AssetFile, Asset> Read, Func<Asset?> Placeholder)
 {
     private static readonly Dictionary<Type, AssetKind?> Known = [];

@@ -154,7 +154,8 @@ public sealed class AssetLibrary
     private Asset Read(AssetKind kind, AssetFile file)
     {
         if (!_beingRead.Add(file))
-            throw new ContentException(new ContentError(file.Location, 0, "It needs itself, by way of the files that it names."));
+            throw new ContentException(
+                new ContentError(file.Location, 0, "It needs itself, by way of the files that it names."));
 
         try
         {

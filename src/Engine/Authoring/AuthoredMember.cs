@@ -52,7 +52,8 @@ public sealed class AuthoredMember
     /// <summary>Whether values of this type are written member by member, and copied with their owner.</summary>
     public static bool IsRecord(Type type) => AllOf(type).Count > 0;
 
-    public object? Get(object target) => Info is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)Info).GetValue(target);
+    public object? Get(object target) =>
+        Info is FieldInfo field ? field.GetValue(target) : ((PropertyInfo)Info).GetValue(target);
 
     public void Set(object target, object? value)
     {

@@ -49,7 +49,9 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
     private static string Hint(Type type, string name)
     {
         var names = AuthoredMember.AllOf(type).Select(member => member.Name);
-        return Spelling.Suggest(name, names) is { Length: > 0 } suggestion ? suggestion : $" It has: {string.Join(", ", names)}.";
+        return Spelling.Suggest(name, names) is { Length: > 0 } suggestion
+            ? suggestion
+            : $" It has: {string.Join(", ", names)}.";
     }
 
     /// <summary>Those of its styles first, so that the element's own take their place.</summary>
@@ -94,7 +96,8 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
     {
         if (Lists.ItemType(type) is { } itemType)
             return Lists.Create(type, [.. Values.Words(text).Select(word => ReadText(itemType, word, node))]);
-        if (type != typeof(string) && text is "" or "none" && (!type.IsValueType || Nullable.GetUnderlyingType(type) is not null))
+        if (type != typeof(string) && text is "" or "none"
+            && (!type.IsValueType || Nullable.GetUnderlyingType(type) is not null))
             return null;
         if (type.IsAssignableTo(typeof(Asset)))
             return Runtime.Assets.Load(type, text, node);

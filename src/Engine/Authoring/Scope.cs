@@ -25,8 +25,8 @@ internal sealed partial class Scope(Theme theme)
     public void Declare(SceneObject subject) => _objects.Add((subject.Name, subject));
 
     /// <summary>
-    /// The object that "#Name" or "#Name/Child/Child" means, written at <paramref name="from"/>; "#" alone is that object itself.
-    /// Of several with one name it is the nearest: below <paramref name="from"/>, else below its parent, and so on.
+    /// The object that "#Name" or "#Name/Child/Child" means, written at <paramref name="from"/>; "#" alone is that object
+    /// itself. Of several with one name it is the nearest: below <paramref name="from"/>, else below its parent, and so on.
     /// </summary>
     public SceneObject Resolve(string reference, SceneObject from)
     {

@@ -4,7 +4,9 @@ using Engine.Assets;
 
 namespace Engine.Authoring;
 
-/// <summary>The colours, measures and styles that are named once, in the resource "theme", and used by name everywhere.</summary>
+/// <summary>
+/// The colours, measures and styles that are named once, in the resource "theme", and used by name everywhere.
+/// </summary>
 public sealed class Theme : Asset, IFileAsset<Theme>
 {
     private static readonly Theme None = new();

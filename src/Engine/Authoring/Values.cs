@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine.Authoring;
 
 /// <summary>
-/// Reads plain values as content writes them. Numbers and colours may be names from the theme; several numbers stand side by side
-/// with spaces between. A type of one's own takes part by being <see cref="IParsable{TSelf}"/>.
+/// Reads plain values as content writes them. Numbers and colours may be names from the theme; several numbers stand side by
+/// side with spaces between. A type of one's own takes part by being <see cref="IParsable{TSelf}"/>.
 /// </summary>
 public static class Values
 {

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A guarded event that, unlike a C# event, outsiders may also raise and clear: a button's click, for example.</summary>
+/// <summary>
+/// A guarded event that, unlike a C# event, outsiders may also raise and clear: a button's click, for example.
+/// </summary>
 public sealed class Signal(object? owner = null)
 {
     private Action? _listeners;

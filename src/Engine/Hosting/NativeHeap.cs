@@ -14,7 +14,8 @@ internal static unsafe class NativeHeap
     /// </summary>
     public static void GiveLargeBlocksBack()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
+        if (OperatingSystem.IsLinux()
+            && NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set))
             ((delegate* unmanaged<int, int, int>)set)(MappingThreshold, LargeBlock);
     }
 }

@@ -32,7 +32,8 @@ public sealed unsafe partial class WindowHost
             case SDL_EVENT_MOUSE_MOTION:
                 return Pointer(HostEventKind.PointerMoved, raw.motion.x, raw.motion.y);
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when raw.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                return Pointer(raw.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, raw.button.x, raw.button.y);
+                return Pointer(
+                    raw.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, raw.button.x, raw.button.y);
             case SDL_EVENT_MOUSE_WHEEL:
                 return Pointer(HostEventKind.Wheel, raw.wheel.mouse_x, raw.wheel.mouse_y)
                     with

@@ -2,7 +2,8 @@ namespace Engine.Interaction;
 
 /// <summary>
 /// Delivers events to running components. One that throws is logged, and the next is called. To pass an event on:
-/// <c>Owner.Parent.NearestWith&lt;IDragHandler&gt;().Send(pointer, static (IDragHandler to, PointerEvent e) => to.OnDrag(e))</c>.
+/// <c>Owner.Parent.NearestWith&lt;IDragHandler&gt;().Send(pointer, static (IDragHandler to,
+/// PointerEvent e) => to.OnDrag(e))</c>.
 /// </summary>
 public static class Handlers
 {
@@ -34,7 +35,8 @@ public static class Handlers
         });
 
     /// <summary>To every handler on this object and on all above it.</summary>
-    public static void SendUpwards<THandler, TEvent>(this SceneObject? subject, TEvent happened, Action<THandler, TEvent> deliver)
+    public static void SendUpwards<THandler, TEvent>(
+        this SceneObject? subject, TEvent happened, Action<THandler, TEvent> deliver)
     {
         for (; subject is not null; subject = subject.Parent)
             subject.Send(happened, deliver);

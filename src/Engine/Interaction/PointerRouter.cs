@@ -57,7 +57,8 @@ public sealed class PointerRouter
         Move(position);
 
         var now = Time.RealSinceStart;
-        var isRepeat = now - _pressTime <= DoubleClickTime && Vector2.Distance(position, _pointer.PressPosition) <= DragThreshold;
+        var isRepeat = now - _pressTime <= DoubleClickTime
+            && Vector2.Distance(position, _pointer.PressPosition) <= DragThreshold;
         _pointer = _pointer with { PressPosition = position, ClickCount = isRepeat ? _pointer.ClickCount + 1 : 1 };
         (_pressTime, _mayClick) = (now, true);
         (_pressed, _dragged) = (Hovered.NearestWith<IPressTarget>(), Hovered.NearestWith<IDragHandler>());

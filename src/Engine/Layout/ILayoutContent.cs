@@ -9,7 +9,8 @@ public readonly record struct Extent(float Min, float Preferred, float Flexible 
     public static Extent Exactly(float size) => new(size, size);
 
     /// <summary>Of two things side by side.</summary>
-    public static Extent operator +(Extent a, Extent b) => new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
+    public static Extent operator +(Extent a, Extent b) =>
+        new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
 
     /// <summary>Of two things in the same place.</summary>
     public static Extent Max(Extent a, Extent b) =>

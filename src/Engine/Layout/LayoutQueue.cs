@@ -1,8 +1,8 @@
 namespace Engine.Layout;
 
 /// <summary>
-/// The layouts that are out of date. Groups directly inside each other are laid out as one, from the outermost: all widths first,
-/// then all heights.
+/// The layouts that are out of date. Groups directly inside each other are laid out as one, from the outermost: all widths
+/// first, then all heights.
 /// </summary>
 internal sealed class LayoutQueue
 {

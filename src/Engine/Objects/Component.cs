@@ -134,7 +134,9 @@ public abstract class Component : IDestroyable
     /// <summary>The program ends. Nothing has been destroyed yet.</summary>
     protected virtual void OnQuit() { }
 
-    /// <summary>For the engine's own base classes, which must not depend on a subclass calling <c>base.OnEnabled()</c>.</summary>
+    /// <summary>
+    /// For the engine's own base classes, which must not depend on a subclass calling <c>base.OnEnabled()</c>.
+    /// </summary>
     private protected virtual void OnRunningChanged() { }
 
     internal void Forget(Routine routine) => _routines?.Remove(routine);

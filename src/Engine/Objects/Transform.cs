@@ -59,7 +59,9 @@ public sealed class Transform
         set => LocalPosition = Parent?.ToLocal(value) ?? value;
     }
 
-    /// <summary>From the lower left anchor to its lower left corner. Setting it leaves the opposite corner where it is.</summary>
+    /// <summary>
+    /// From the lower left anchor to its lower left corner. Setting it leaves the opposite corner where it is.
+    /// </summary>
     public Vector2 OffsetMin
     {
         get => Position - SizeOffset * Pivot;
@@ -199,7 +201,8 @@ public sealed class Transform
         Refresh();
     }
 
-    // Tweens, layouts and scroll views all go on from the value that they find: after one NaN, the object would be gone for good.
+    // Tweens, layouts and scroll views all go on from the value that they find: after one NaN, the object
+    // would be gone for good.
     private bool Accepts(float number)
     {
         if (!float.IsFinite(number))

@@ -34,7 +34,8 @@ public sealed class Mixer : DataAsset
     {
         _byName.TryAdd(group.Name, group);
         if (group.Parameter is { } parameter && !_byParameter.TryAdd(parameter, group))
-            throw new FormatException($"The parameter \"{parameter}\" is exposed by both {_byParameter[parameter]} and {group}.");
+            throw new FormatException(
+                $"The parameter \"{parameter}\" is exposed by both {_byParameter[parameter]} and {group}.");
 
         foreach (var below in group.Groups)
         {

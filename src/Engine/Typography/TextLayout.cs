@@ -127,7 +127,8 @@ internal sealed class TextLayout
     private bool Fits(in TextFrame frame, float scale)
     {
         var room = frame.Size / scale;
-        var needed = Measure(frame.Wrap ? room.X : float.PositiveInfinity, frame.LineHeight) - new Vector2(LineBreaker.Tolerance);
+        var needed =
+            Measure(frame.Wrap ? room.X : float.PositiveInfinity, frame.LineHeight) - new Vector2(LineBreaker.Tolerance);
         return needed.X <= room.X && needed.Y - Leading(frame) <= room.Y && !_lines.Exists(static line => line.SplitsWord);
     }
 

@@ -50,7 +50,8 @@ internal sealed class LineEditor
         Stops[Math.Clamp(Array.BinarySearch(Stops, index) + direction, 0, Stops.Length - 1)];
 
     /// <summary>The far end of the next word.</summary>
-    public int StepOverWord(int index, int direction) => Skip(Skip(index, direction, overWord: false), direction, overWord: true);
+    public int StepOverWord(int index, int direction) =>
+        Skip(Skip(index, direction, overWord: false), direction, overWord: true);
 
     /// <summary>Puts as much of it as the limit allows in the place of the selection.</summary>
     public void Replace(string inserted)

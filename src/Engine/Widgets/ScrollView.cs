@@ -56,7 +56,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     /// <summary>Of the content, in units per second.</summary>
     public Vector2 Velocity => new(_motions[0].Velocity, _motions[1].Velocity);
 
-    /// <summary>(0, 0) shows the content's lower left corner, (1, 1) its upper right. Beyond those during an overshoot.</summary>
+    /// <summary>
+    /// (0, 0) shows the content's lower left corner, (1, 1) its upper right. Beyond those during an overshoot.
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalNormalizedPosition, VerticalNormalizedPosition);

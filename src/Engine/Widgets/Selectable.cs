@@ -36,7 +36,9 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
     /// <summary>Is switched on while the focus is here and shows.</summary>
     [Authored] public SceneObject? FocusRing { get; set; }
 
-    /// <summary>Conditions that its looks show although they are not so: a field is marked invalid, a specimen pressed.</summary>
+    /// <summary>
+    /// Conditions that its looks show although they are not so: a field is marked invalid, a specimen pressed.
+    /// </summary>
     [Authored]
     public Conditions Marks
     {

@@ -87,7 +87,8 @@ public class Slider : Selectable, IDragHandler
         return wanted is not null;
     }
 
-    private float Fit(float value) => value > Min ? Math.Min(WholeNumbers ? MathF.Round(value) : value, Math.Max(Min, Max)) : Min;
+    private float Fit(float value) =>
+        value > Min ? Math.Min(WholeNumbers ? MathF.Round(value) : value, Math.Max(Min, Max)) : Min;
 
     private float PlaceOf(PointerEvent pointer)
     {

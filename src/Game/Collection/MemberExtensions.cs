@@ -16,5 +16,6 @@ internal static class MemberExtensions
     public static float ShardProgress(this IShardUpgradable item) =>
         item.NextLevelCost is { quantity: > 0 } cost ? Math.Min((float)item.Shards / cost.quantity, 1) : 1;
 
-    public static int MissingShards(this IShardUpgradable item) => Math.Max(0, (item.NextLevelCost?.quantity ?? 0) - item.Shards);
+    public static int MissingShards(this IShardUpgradable item) =>
+        Math.Max(0, (item.NextLevelCost?.quantity ?? 0) - item.Shards);
 }

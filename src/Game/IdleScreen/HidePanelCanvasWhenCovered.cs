@@ -22,7 +22,8 @@ public sealed class HidePanelCanvasWhenCovered : Component
     /// <summary>A cover that is still fading in lets the panel show through.</summary>
     private IEnumerator HideOnceOutOfSight()
     {
-        yield return Wait.Until(() => UIMgr.Current.ActivePanels.Any(panel => panel is { CoversScreen: true, HasArrived: true }));
+        yield return Wait.Until(() =>
+            UIMgr.Current.ActivePanels.Any(panel => panel is { CoversScreen: true, HasArrived: true }));
         Show(false);
     }
 

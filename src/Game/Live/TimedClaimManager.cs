@@ -21,7 +21,9 @@ public sealed class TimedClaimManager(string context) : GrantableClaimManager(co
 
     private const int RequestTimeout = 408;
 
-    /// <summary>Call it before sending the claim, so that the late grant of an earlier one is not taken for its answer.</summary>
+    /// <summary>
+    /// Call it before sending the claim, so that the late grant of an earlier one is not taken for its answer.
+    /// </summary>
     public void BeginClaim() => Forget(ContextId);
 
     public Promise<GrantableReward[]> WaitForGrant()

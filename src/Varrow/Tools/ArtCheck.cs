@@ -28,7 +28,8 @@ internal static class ArtCheck
                 .SelectMany(definition => Missing(definition.Record).Select(what => $"{definition.Origin}: There is no {what}."))
                 .Distinct(),
             .. DefinitionCheck.RecordsWithOwnArt(AuthoredContent.Folder).SelectMany(definition =>
-                Borrowed(definition.Key, definition.Record).Select(what => $"{definition.Origin}: It has no {what} of its own.")),
+                Borrowed(definition.Key, definition.Record)
+                    .Select(what => $"{definition.Origin}: It has no {what} of its own.")),
         ];
     }
 

@@ -81,7 +81,8 @@ internal static class SpecimenStage
         if (assets.Exists<Template>($"specimens/{name}"))
             return assets.Load<Template>($"specimens/{name}").Root;
 
-        var isTemplate = assets.Files.Any(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && IsTemplate(file));
+        var isTemplate =
+            assets.Files.Any(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && IsTemplate(file));
         if (!isTemplate && (assets.Find<Skeleton>(name) ?? assets.Find<Skeleton>($"{name}/{name}")) is { } skeleton)
             return Frame(skeleton);
         return !isTemplate && assets.Find<Picture>(name) is { } picture ? Frame(picture) : assets.Load<Template>(name).Root;

@@ -49,7 +49,8 @@ internal sealed class TutorialCheck
         using var game = new HeadlessGame(new Vector2(552, 310));
         game.Start(new HeadStart(Stage));
         var check = new TutorialCheck(contentFolder);
-        foreach (var type in check.MentionedPanels().Where(type => UIMgr.Current.FindPanelIfExists(type) is not { IsOpen: true }))
+        var closed = check.MentionedPanels().Where(type => UIMgr.Current.FindPanelIfExists(type) is not { IsOpen: true });
+        foreach (var type in closed)
         {
             var panel = game.Open(type);
             game.Host.Run(seconds: 1, step: 0.1);

@@ -85,7 +85,8 @@ public sealed class AuthoringTests : EngineTest
     public void What_is_wrong_is_told_with_file_line_and_what_was_expected(string line, string expected)
     {
         AddFile("wrong.xml", $"<object name='Root'>\n{line}\n</object>");
-        var error = Assert.Single(Assert.Throws<ContentException>(() => Runtime.Assets.Load<Template>("test/wrong").Root).Errors);
+        var error =
+            Assert.Single(Assert.Throws<ContentException>(() => Runtime.Assets.Load<Template>("test/wrong").Root).Errors);
         Assert.Equal(("wrong.xml", 2), (error.File, error.Line));
         Assert.Contains(expected, error.Message);
     }

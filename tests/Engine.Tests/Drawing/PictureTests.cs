@@ -20,7 +20,9 @@ public sealed class PictureTests : DrawingTest
         <use href="#s" x="40" y="40" width="20" height="20"/>
         """, "#FF0000")]
     [InlineData("""
-        <linearGradient id="g"><stop offset="0.1" stop-color="#FF0000"/><stop offset="20%" stop-color="#0000FF"/></linearGradient>
+        <linearGradient id="g">
+          <stop offset="0.1" stop-color="#FF0000"/><stop offset="20%" stop-color="#0000FF"/>
+        </linearGradient>
         <rect x="45" width="55" height="100" fill="url(#g)"/>
         """, "#FF0000")]
     public void Svg_is_painted_as_it_is_written(string content, string middle)

@@ -97,7 +97,8 @@ public sealed class SelectableTests : EngineTest
     [InlineData("""property="Box.Colour" on="ink" """, "Did you mean \"Color\"?")]
     [InlineData("""property="Box.Color" on="inc" """, "Did you mean \"ink\"?")]
     public void A_wrong_look_is_an_error_of_its_file(string look, string expected) =>
-        Assert.Contains(expected, Assert.Throws<ContentException>(() => Build($"<object><Box/><Look {look}/></object>")).Message);
+        Assert.Contains(
+            expected, Assert.Throws<ContentException>(() => Build($"<object><Box/><Look {look}/></object>")).Message);
 
     private sealed class Telling : Button
     {

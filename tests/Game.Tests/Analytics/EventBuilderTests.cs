@@ -15,9 +15,11 @@ public sealed class EventBuilderTests : BackendGame
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
 
-        Assert.Equal(["a", "b", "0,3", "1.234,50"], EventBuilder.RewardAdOpened("a", "b", 0.1 + 0.2, 1234.5f).eventParams.Values);
         Assert.Equal(
-            ["0,30000000000000004", "1", "2", null, "-5"], EventBuilder.DesyncGoal(0.1 + 0.2, 1, 2, -5, null).eventParams.Values);
+            ["a", "b", "0,3", "1.234,50"], EventBuilder.RewardAdOpened("a", "b", 0.1 + 0.2, 1234.5f).eventParams.Values);
+        Assert.Equal(
+            ["0,30000000000000004", "1", "2", null, "-5"],
+            EventBuilder.DesyncGoal(0.1 + 0.2, 1, 2, -5, null).eventParams.Values);
     }
 
     [Theory]

@@ -35,6 +35,7 @@ public sealed class HeadStartTests
     public void A_mistake_is_reported_by_name(string? stage, string owning, string named)
     {
         using var game = new BackendGame();
-        Assert.Contains($"\"{named}\"", Assert.Throws<ArgumentException>(() => game.BeginNewPlayers(new(stage, owning))).Message);
+        Assert.Contains(
+            $"\"{named}\"", Assert.Throws<ArgumentException>(() => game.BeginNewPlayers(new(stage, owning))).Message);
     }
 }

@@ -72,13 +72,15 @@ public sealed class EventArithmeticTests : TestGame
     [InlineData(9, EventEnterPanel.DefaultDisplayType.Any, 8)]
     [InlineData(12, EventEnterPanel.DefaultDisplayType.Any, 10)]
     [InlineData(12, EventEnterPanel.DefaultDisplayType.AgentOnly, 3)]
-    public void The_banner_shows_a_late_prize_of_the_wanted_kind(int prizes, EventEnterPanel.DefaultDisplayType wanted, int place)
+    public void The_banner_shows_a_late_prize_of_the_wanted_kind(
+        int prizes, EventEnterPanel.DefaultDisplayType wanted, int place)
     {
         List<EventReward> rewards =
             [.. Enumerable.Range(1, prizes).Select(each => new EventReward { obtain = [new("brass", each)] })];
         rewards[2].obtain = [new("costume.hat", 3)];
 
-        Assert.Equal(place, new EventEnterPanel { defaultMilestoneType = wanted }.ChooseMilestoneReward(rewards).obtain[0].count);
+        Assert.Equal(
+            place, new EventEnterPanel { defaultMilestoneType = wanted }.ChooseMilestoneReward(rewards).obtain[0].count);
     }
 
     [Fact]

@@ -162,7 +162,8 @@ public sealed class RegattaTests : EventGame
         Assert.True(ServiceManager.Resolve<BossFight>().IsPlaying);
         Assert.False(Panels.IsPanelOpen<EventPopupPanel>());
         SkipFight();
-        Host.RunUntil(() => Simulation.ServerContent.currentStageIndex > building && Balance(CurrencySymbols.Soft) > 0, step: 0.1);
+        Host.RunUntil(
+            () => Simulation.ServerContent.currentStageIndex > building && Balance(CurrencySymbols.Soft) > 0, step: 0.1);
         Host.Run(5, 0.1);
         Dismiss();
 

@@ -38,7 +38,8 @@ public sealed class PlaybillTests : OutsideGame
         }
 
         Assert.Equal("Bakehouse", TheEvent("ad_clicked")["placement"]);
-        Assert.Equal(3, Tracked.Count(each => each.eventName == "watch_ad" && each.eventParams["placement"] is "BoostIndicator"));
+        Assert.Equal(
+            3, Tracked.Count(each => each.eventName == "watch_ad" && each.eventParams["placement"] is "BoostIndicator"));
         Quit();
         Start();
         Assert.Equal(4 * 3600, Boost.endAt.SecondsFromNow, tolerance: 60);

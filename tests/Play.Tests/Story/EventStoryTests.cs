@@ -31,7 +31,8 @@ public sealed class EventStoryTests : EventGame
         foreach (var thresholds in new[] { 2, 3, 12 })
         {
             var isOver = false;
-            PlotPointService.Current.PlayEventPlotPoint(thresholds, allThresholdsComplete: thresholds == 12, () => isOver = true);
+            PlotPointService.Current.PlayEventPlotPoint(
+                thresholds, allThresholdsComplete: thresholds == 12, () => isOver = true);
             WatchUntil(() => isOver && StoryGame.IsAtHome);
         }
 

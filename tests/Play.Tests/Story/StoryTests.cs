@@ -123,7 +123,8 @@ public sealed class StoryTests : StoryGame
         LanguageManager.SetLanguage(language);
         Start();
         var scripts = ServiceManager.Resolve<AssetBundleManager>().GetAllAssetBundleNames()
-            .Where(name => name.StartsWith("plot_", StringComparison.Ordinal) && !name.EndsWith("_de", StringComparison.Ordinal));
+            .Where(name => name.StartsWith("plot_", StringComparison.Ordinal))
+            .Where(name => !name.EndsWith("_de", StringComparison.Ordinal));
 
         foreach (var script in scripts.Order().ToArray())
         {

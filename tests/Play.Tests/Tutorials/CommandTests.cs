@@ -267,8 +267,9 @@ public sealed class CommandTests : ScriptedGame
     public void The_check_finds_a_wrong_bundle_or_script()
     {
         var content = Define(State("only", """
-            <preload_bundles bundles="odo misspelt"/><preload_plotpoint bundle="plot_dusk_01_before" asset="plot_dusk_01_before"/>
+            <preload_bundles bundles="odo misspelt"/>
             <play_plotpoint bundle="set" asset="plot_dusk_01_before"/>
+            <preload_plotpoint bundle="plot_dusk_01_before" asset="plot_dusk_01_before"/>
             """));
         StartTutored(new("glasshouse"));
 

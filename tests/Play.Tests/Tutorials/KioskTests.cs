@@ -21,7 +21,8 @@ public sealed class KioskTests : TutoredGame
     [InlineData(true)]
     public void Who_only_follows_bubbles_and_arrows_buys_at_once_hears_each_line_once_and_lights_the_lamp(bool usesKeyboard)
     {
-        var player = new ObedientPlayer(Host, name => Look(usesKeyboard ? $"keys-{name}" : name)) { UsesKeyboard = usesKeyboard };
+        var player =
+            new ObedientPlayer(Host, name => Look(usesKeyboard ? $"keys-{name}" : name)) { UsesKeyboard = usesKeyboard };
         StartTutored(new() { WithStory = !usesKeyboard });
 
         player.PlayUntil(() => HasMothJar, withinMinutes: 0.2);
@@ -154,7 +155,9 @@ public sealed class KioskTests : TutoredGame
         Assert.False(Tutorials.HasCommands);
     }
 
-    /// <summary>What waits behind an ignored hint may be the reveal of a tab, or the line of a fight that is then over.</summary>
+    /// <summary>
+    /// What waits behind an ignored hint may be the reveal of a tab, or the line of a fight that is then over.
+    /// </summary>
     [Fact]
     public void A_hint_does_not_hold_back_a_tutorial_that_became_due_together_with_it()
     {

@@ -14,7 +14,10 @@ namespace Play.Tests.Tutorials;
 internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePicture)
 {
     private static readonly string[] WaysOn =
-        ["I accept", "Okay", "Automate", "Build", "Collect", "Welcome!", "Light it", "Strike a match", "On up the hill", "Go in"];
+    [
+        "I accept", "Okay", "Automate", "Build", "Collect", "Welcome!",
+        "Light it", "Strike a match", "On up the hill", "Go in",
+    ];
 
     private string _lastSpeech = "";
 

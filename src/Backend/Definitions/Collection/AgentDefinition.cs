@@ -71,7 +71,9 @@ internal sealed class AgentDefinition(Source source) : Upgradable(source, "agent
         modifiers = Bonuses.Select(bonus => bonus.Record()),
     };
 
-    /// <summary>Counts from 1, because the client prints it as it is. -1 shows nothing, as suits an event's only stage.</summary>
+    /// <summary>
+    /// Counts from 1, because the client prints it as it is. -1 shows nothing, as suits an event's only stage.
+    /// </summary>
     private int UnlockStageNumber() =>
         Operation.Stages.Count > 1 && Operation.Stages.ToList().FindIndex(IsGivenIn) is >= 0 and var index ? index + 1 : -1;
 

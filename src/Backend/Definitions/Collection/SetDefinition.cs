@@ -3,7 +3,8 @@ using Backend.Definitions.Reading;
 namespace Backend.Definitions.Collection;
 
 /// <summary>A named group of members: one page of the display case.</summary>
-internal abstract class SetDefinition<TMember>(Source source, string rootType) : Definition(source, rootType, $"set.{source.Key}")
+internal abstract class SetDefinition<TMember>(Source source, string rootType)
+    : Definition(source, rootType, $"set.{source.Key}")
     where TMember : Upgradable
 {
     private readonly string _key = source.Key;

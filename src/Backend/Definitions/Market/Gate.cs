@@ -5,8 +5,8 @@ using Backend.GameServer.State;
 namespace Backend.Definitions.Market;
 
 /// <summary>
-/// When something opens: <c>from</c> the start of a stage, <c>after</c> a goal such as "bakehouse.1.6", or with neither, at once.
-/// What has opened stays open, and a goal that was left unclaimed opens its gate with the next stage.
+/// When something opens: <c>from</c> the start of a stage, <c>after</c> a goal such as "bakehouse.1.6", or with neither, at
+/// once. What has opened stays open, and a goal that was left unclaimed opens its gate with the next stage.
 /// </summary>
 internal sealed class Gate
 {

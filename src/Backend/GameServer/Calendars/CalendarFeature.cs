@@ -20,8 +20,9 @@ internal sealed class CalendarFeature : Feature
     /// <summary>After the clock was set back, no day is further off than a day.</summary>
     public override void OnLoaded(Turn turn)
     {
+        var latest = turn.Now + TimeSpan.SecondsPerDay;
         foreach (var (id, progress) in ProgressOf(turn).ToList())
-            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, turn.Now + TimeSpan.SecondsPerDay) };
+            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, latest) };
     }
 
     private static Dictionary<string, CalendarProgress> ProgressOf(Turn turn) => turn.Player.State<CalendarState>().Progress;

@@ -10,7 +10,8 @@ internal sealed class ErrandBoard(Source source)
 {
     public StageDefinition From { get; } = source.Reference<StageDefinition>("from");
 
-    public IReadOnlyList<Errand> Errands { get; } = [.. source.Children("errand", atLeast: 1).Select(child => new Errand(child))];
+    public IReadOnlyList<Errand> Errands { get; } =
+        [.. source.Children("errand", atLeast: 1).Select(child => new Errand(child))];
 }
 
 /// <summary>Something to reach. It is measured by what the player holds, so progress from before the board counts.</summary>

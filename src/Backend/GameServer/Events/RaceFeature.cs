@@ -9,13 +9,17 @@ using Backend.Platform;
 
 namespace Backend.GameServer.Events;
 
-/// <summary>The recurring events: the platform's feed of them, entering an edition, its leaderboard row, and its claim.</summary>
+/// <summary>
+/// The recurring events: the platform's feed of them, entering an edition, its leaderboard row, and its claim.
+/// </summary>
 internal sealed class RaceFeature : Feature
 {
     private const string Root = "/object/event-players/{player}";
     private const string RefreshTopic = "event-players.refresh";
 
-    /// <summary>An entry that was on its way as the edition ended is let in: a refusal would cost the client a restart.</summary>
+    /// <summary>
+    /// An entry that was on its way as the edition ended is let in: a refusal would cost the client a restart.
+    /// </summary>
     private const double LateSeconds = 60;
 
     public override void Map(GameRoutes routes) => routes.PostQueued("event/enter", Enter);

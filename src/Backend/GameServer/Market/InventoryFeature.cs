@@ -30,12 +30,14 @@ internal sealed class InventoryFeature : Feature
     {
         currencies = turn.Catalog.All<CurrencyDefinition>()
             .Select(each => new { id = each.Symbol, amount = turn.Player[each].Quantity }),
-        items = turn.Catalog.All<MaterialDefinition>().Select(each => new { id = each.Symbol, items = Stack(each, turn.Player) }),
+        items = turn.Catalog.All<MaterialDefinition>()
+            .Select(each => new { id = each.Symbol, items = Stack(each, turn.Player) }),
     };
 
-    private static object[] Stack(MaterialDefinition material, Player player) => player[material].Quantity is > 0 and var quantity
-        ? [new { id = $"{material.Id}", properties = new[] { new { name = "quantity", value = $"{quantity}" } } }]
-        : [];
+    private static object[] Stack(MaterialDefinition material, Player player) =>
+        player[material].Quantity is > 0 and var quantity
+            ? [new { id = $"{material.Id}", properties = new[] { new { name = "quantity", value = $"{quantity}" } } }]
+            : [];
 
     [Stored("inventory")]
     private sealed class InventoryState

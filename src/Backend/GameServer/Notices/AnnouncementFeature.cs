@@ -15,8 +15,10 @@ internal sealed class AnnouncementFeature : Feature
 
     public override void Map(PlatformRoutes routes)
     {
-        routes.Get(Root, call => call.ReadPlayer(turn =>
-            new { announcements = Hanging(turn).Select(posting => posting.View(turn, NoticeOf(turn, posting), call.Language)) }));
+        routes.Get(Root, call => call.ReadPlayer(turn => new
+        {
+            announcements = Hanging(turn).Select(posting => posting.View(turn, NoticeOf(turn, posting), call.Language)),
+        }));
         routes.Put($"{Root}/read", call => call.WithPlayer(turn => Mark(call, turn, notice => notice with { IsRead = true })));
         routes.Delete(Root, call => call.WithPlayer(turn => Mark(call, turn, notice => notice with { IsDeleted = true })));
         routes.Post($"{Root}/claim", call => call.WithPlayer(turn => Claim(call, turn)));

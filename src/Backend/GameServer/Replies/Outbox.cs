@@ -80,7 +80,9 @@ internal sealed class Outbox
         return [.. changes.At(changes.Places), .. simulated, .. _attachments];
     }
 
-    /// <summary>For a turn without such a reply: keeps its changes for the next one, except those that gifts have told.</summary>
+    /// <summary>
+    /// For a turn without such a reply: keeps its changes for the next one, except those that gifts have told.
+    /// </summary>
     public void Postpone(IEnumerable<Gift> announced)
     {
         var changes = Compare();

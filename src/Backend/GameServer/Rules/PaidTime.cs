@@ -53,7 +53,8 @@ internal static class PaidTime
     public static void FollowClock(this Turn turn)
     {
         var clock = turn.Player.Clock;
-        var running = turn.Player.Operations.SelectMany(operation => operation.Generators).Where(each => each.Units > 0).ToList();
+        var running =
+            turn.Player.Operations.SelectMany(operation => operation.Generators).Where(each => each.Units > 0).ToList();
         var ahead = running.Select(generator => Math.Max(generator.PaidUntil ?? 0, generator.LastCollectedAt ?? 0))
             .Append(clock.Latest).Max() - clock.Latest;
         var forgiven = Math.Min(ahead, clock.Allowance);

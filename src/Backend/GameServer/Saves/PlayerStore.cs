@@ -63,7 +63,9 @@ internal sealed class PlayerStore(Catalog catalog)
 
     public string Serialize(Player player) => JsonSerializer.Serialize(player, _json);
 
-    /// <summary>A get-only property or a public field would be filled during a request, and be empty again at the next.</summary>
+    /// <summary>
+    /// A get-only property or a public field would be filled during a request, and be empty again at the next.
+    /// </summary>
     private static void RefuseWhatWouldBeLost(JsonTypeInfo info)
     {
         if (info.Kind != JsonTypeInfoKind.Object)

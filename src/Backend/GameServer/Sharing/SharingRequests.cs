@@ -25,7 +25,8 @@ internal static class SharingRequests
         if (turn.Catalog.All<SharingRules>().FirstOrDefault() is not { } rules || !IsPaid(turn, rules, state))
             return;
 
-        call.TellContextRewards(SharingFeature.ShareSymbol, turn.Grant([rules.RewardAfter(state.PaidPosts++)], turn.Player.Main));
+        call.TellContextRewards(
+            SharingFeature.ShareSymbol, turn.Grant([rules.RewardAfter(state.PaidPosts++)], turn.Player.Main));
     }
 
     /// <summary>Each moment at which the game offers to share pays for one post, so posts cannot be farmed.</summary>

@@ -6,7 +6,9 @@ namespace Backend.GameServer.State;
 /// <summary>Rewards that have been granted, and that a realtime message is to announce.</summary>
 internal sealed record Gift(string Context, long ContextId, List<IssuedReward> Rewards)
 {
-    /// <summary>By which the client acknowledges the message, and knows one that comes twice; 0 until it is first sent.</summary>
+    /// <summary>
+    /// By which the client acknowledges the message, and knows one that comes twice; 0 until it is first sent.
+    /// </summary>
     public long MessageId { get; init; }
 
     /// <summary>What the rewards have changed. The message tells how these places stand when it leaves.</summary>

@@ -29,7 +29,8 @@ internal static class GroupOffices
         var enrollment = change.EnrollmentType is { } word ? Group.Parse<Enrollment>(word) : group.Enrollment;
         call.Db.Execute($"""
             UPDATE player_groups
-            SET motd = {Notice("message", change.Motd ?? group.Motd)}, slogan = {Notice("slogan", change.Slogan ?? group.Slogan)},
+            SET motd = {Notice("message", change.Motd ?? group.Motd)},
+                slogan = {Notice("slogan", change.Slogan ?? group.Slogan)},
                 enrollment = {enrollment}, requirement = {change.Requirement ?? group.Requirement}
             WHERE id = {group.Id}
             """);

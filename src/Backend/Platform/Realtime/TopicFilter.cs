@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Backend.Platform.Realtime;
 
-/// <summary>Which topics a connection wants, written like <c>context == 'mail.refresh' || context == 'event.phase'</c>.</summary>
+/// <summary>
+/// Which topics a connection wants, written like <c>context == 'mail.refresh' || context == 'event.phase'</c>.
+/// </summary>
 /// <param name="alternatives">A topic is admitted if it passes every comparison of one of these.</param>
 internal sealed partial class TopicFilter((bool IsEqual, string Topic)[][] alternatives)
 {

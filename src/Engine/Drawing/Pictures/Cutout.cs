@@ -45,7 +45,8 @@ public sealed class Cutout
     public IReadOnlyList<CutoutLayer> Layers => _layers;
 
     /// <summary>
-    /// The first time, has all layers rasterised, on all cores. Call it before drawing them; it costs next to nothing afterwards.
+    /// The first time, has all layers rasterised, on all cores. Call it before drawing them; it costs next
+    /// to nothing afterwards.
     /// </summary>
     /// <returns>False while some are on their way: a figure must not appear limb by limb.</returns>
     public bool Prepare(Painter painter, Vector2 pixelsPerUnit)

@@ -32,7 +32,8 @@ public sealed partial class AccountSettingsPanel
         if (missing is [])
             return true;
 
-        Refuse(popup.TTitle("IncompleteFormTitle").TMessage("IncompleteFormMessage"), LanguageManager.Get("FieldEmpty"), missing);
+        Refuse(
+            popup.TTitle("IncompleteFormTitle").TMessage("IncompleteFormMessage"), LanguageManager.Get("FieldEmpty"), missing);
         return false;
     }
 

@@ -96,7 +96,8 @@ public sealed partial class AccountSettingsPanel
         if (request.Error is not null)
         {
             var reason = request.Status == 400 ? LanguageManager.Get("PasswordResetError_InvalidCode") : ReasonOf(request);
-            Refuse(Notice().TTitle("PasswordErrorTitle").TMessage("PasswordUpdateFail", reason), reason, resetPwdConfirmCodeCode);
+            Refuse(
+                Notice().TTitle("PasswordErrorTitle").TMessage("PasswordUpdateFail", reason), reason, resetPwdConfirmCodeCode);
             yield break;
         }
 

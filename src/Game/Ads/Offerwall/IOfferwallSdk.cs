@@ -1,6 +1,8 @@
 namespace Game.Ads;
 
-/// <summary>A wall of offers that pay premium currency. The game server grants the pay. Events come on the main thread.</summary>
+/// <summary>
+/// A wall of offers that pay premium currency. The game server grants the pay. Events come on the main thread.
+/// </summary>
 public interface IOfferwallSdk
 {
     event Action? ConnectSucceeded;

@@ -13,7 +13,8 @@ public static partial class EventBuilder
 
     public static CoreEvent RewardAdOpened(
         string placementName, string placementRewardName, double placementRewardAmount, float timeOpened) =>
-        AdEvent("ad_opened", placementName, placementRewardName, placementRewardAmount, ("time_opened", TwoDecimals(timeOpened)));
+        AdEvent(
+            "ad_opened", placementName, placementRewardName, placementRewardAmount, ("time_opened", TwoDecimals(timeOpened)));
 
     public static CoreEvent RewardAdFailed(
         string placementName, string placementRewardName, double placementRewardAmount,

@@ -70,7 +70,8 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
         });
 
     /// <summary>Opens the loaded panel again, with the context and the back action that it had.</summary>
-    public static void ReopenTo(ICollectionMember member) => UIMgr.Current.FindPanelIfExists<AgentDetailsPanel>()?.OpenOn(member);
+    public static void ReopenTo(ICollectionMember member) =>
+        UIMgr.Current.FindPanelIfExists<AgentDetailsPanel>()?.OpenOn(member);
 
     public void Bind(ICollectionMember? member)
     {

@@ -4,7 +4,9 @@ using Game.Ui;
 
 namespace Game.Collection;
 
-/// <summary>The card of one entry of a <see cref="CostumeCombinedModifiers"/>: whose bonus it is, for what, and in all.</summary>
+/// <summary>
+/// The card of one entry of a <see cref="CostumeCombinedModifiers"/>: whose bonus it is, for what, and in all.
+/// </summary>
 public sealed class CostumeModifierDisplay : Component
 {
     [Authored] public DisplayableResourceDisplay? targetDisplay;

@@ -21,8 +21,8 @@ public sealed class LockedAgentListSource(SceneObject lockedTemplate) : IListSou
     {
         var operation = TickworkService.Current.ServerContent;
         _eventOverride = operation.Archetype?.eventOverride;
-        Members =
-            [.. agents.Concat<ICollectionMember>(collectors).Where(member => member.ContentArchetypeId == operation.ArchetypeId)];
+        var all = agents.Concat<ICollectionMember>(collectors);
+        Members = [.. all.Where(member => member.ContentArchetypeId == operation.ArchetypeId)];
         if (memberComparison is not null)
             Members.Sort(memberComparison);
 

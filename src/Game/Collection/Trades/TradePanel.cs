@@ -38,7 +38,9 @@ public sealed class TradePanel : UIPanel
         });
     }
 
-    /// <summary>Calls back once the trade is filled and can be shown. A failure lifts the trade's lock and is reported.</summary>
+    /// <summary>
+    /// Calls back once the trade is filled and can be shown. A failure lifts the trade's lock and is reported.
+    /// </summary>
     public static void ResolveTrade(TradeStatus trade, Action callback)
     {
         if (trade.state == TradeStatus.State.Populated)

@@ -5,7 +5,9 @@ using Game.Online.GameServer;
 
 namespace Game.IdleScreen;
 
-/// <summary>Decides which sets the display case shows, and connects its overlay in the list to its rig in the building.</summary>
+/// <summary>
+/// Decides which sets the display case shows, and connects its overlay in the list to its rig in the building.
+/// </summary>
 public sealed class DisplayCaseController
 {
     private const string HighlightKey = "display_case_highlight";

@@ -32,7 +32,9 @@ public sealed class UpgradeModifierDisplay : Component
 
     public void SetAgent(IModifier modifier, bool hasNextLevel) => SetAgent(modifier, modifier.modifierDataIndex, hasNextLevel);
 
-    /// <summary>Shows the step that has just been made: the last level's bonuses, and after the arrow the present ones.</summary>
+    /// <summary>
+    /// Shows the step that has just been made: the last level's bonuses, and after the arrow the present ones.
+    /// </summary>
     public void SetGain(IModifier modifier) =>
         SetAgent(modifier, Math.Max(0, modifier.modifierDataIndex - 1), hasNextLevel: true);
 

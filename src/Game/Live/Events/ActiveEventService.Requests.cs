@@ -15,7 +15,9 @@ public sealed partial class ActiveEventService
 
     private TimedClaimManager? _claimManager;
 
-    /// <summary>Asks the server for the running event's operation. The request waits for its turn in the command queue.</summary>
+    /// <summary>
+    /// Asks the server for the running event's operation. The request waits for its turn in the command queue.
+    /// </summary>
     /// <param name="onCancel">Called if the queue drops the request before its turn.</param>
     public void EnterEvent(Action<Idle.Content> success, CallbackDelegate error, Action? onCancel)
     {

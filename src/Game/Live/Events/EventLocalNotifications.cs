@@ -5,7 +5,9 @@ using Tickwork;
 
 namespace Game.Live;
 
-/// <summary>Keeps one desktop notification in step with the running event: the one that says its prizes can be claimed.</summary>
+/// <summary>
+/// Keeps one desktop notification in step with the running event: the one that says its prizes can be claimed.
+/// </summary>
 public sealed class EventLocalNotifications
 {
     private bool _eventsUnlocked;

@@ -57,8 +57,8 @@ public sealed partial class PlotPointPlayer
         SetHologramState(kind switch
         {
             HologramAnimationType.Show or HologramAnimationType.HologramFadeIn => HologramState.Active,
-            HologramAnimationType.Hide or HologramAnimationType.HologramFadeOut or HologramAnimationType.HologramFadeOutAndStay =>
-                HologramState.Inactive,
+            HologramAnimationType.Hide or HologramAnimationType.HologramFadeOut
+                or HologramAnimationType.HologramFadeOutAndStay => HologramState.Inactive,
             _ => _hologramState,
         });
     }

@@ -2,7 +2,9 @@ using Engine.Drawing;
 
 namespace Game.Live;
 
-/// <summary>Colours the box of its object. The face keeps its transparency; a lip or edge without a key stays as it is.</summary>
+/// <summary>
+/// Colours the box of its object. The face keeps its transparency; a lip or edge without a key stays as it is.
+/// </summary>
 public sealed class ThemeableBox : ThemeableComponent
 {
     [Authored] public ThemeColorKey color;

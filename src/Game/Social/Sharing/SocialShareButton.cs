@@ -5,8 +5,8 @@ using Game.Rewards;
 namespace Game.Social;
 
 /// <summary>
-/// Offers to share the moment that its screen celebrates, with the reward on it. It is authored inactive, and is good for one tap
-/// each time that its screen activates it.
+/// Offers to share the moment that its screen celebrates, with the reward on it. It is authored inactive, and is good for one
+/// tap each time that its screen activates it.
 /// </summary>
 public sealed class SocialShareButton : Component
 {

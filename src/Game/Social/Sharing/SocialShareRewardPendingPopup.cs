@@ -2,7 +2,9 @@ using Game.Ui;
 
 namespace Game.Social;
 
-/// <summary>The notice that linking or posting has had no answer in time. Closing it in any other way counts as cancel.</summary>
+/// <summary>
+/// The notice that linking or posting has had no answer in time. Closing it in any other way counts as cancel.
+/// </summary>
 public sealed class SocialShareRewardPendingPopup : UIPanel
 {
     [Authored(Required = true)] public Text title = null!;

@@ -6,7 +6,9 @@ using static Game.Store.DropRateTable;
 
 namespace Game.Store;
 
-/// <summary>The odds of a loot box. The player can step into nested tables, and closing steps back out of each in turn.</summary>
+/// <summary>
+/// The odds of a loot box. The player can step into nested tables, and closing steps back out of each in turn.
+/// </summary>
 public sealed class DropRatePopupPanel : UIPanel, IListSource
 {
     [Authored(Required = true)] public Button btnCloseBg = null!;

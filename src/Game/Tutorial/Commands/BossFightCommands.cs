@@ -13,7 +13,8 @@ public sealed class WaitForBossFightCommand : TutorialCommand
     private int _wave = NO_WAVE;
 
     private bool IsReached =>
-        ServiceManager.Find<BossFight>() is { IsActive: true } fight && (_wave == NO_WAVE || fight.CurrentWaveIndex >= _wave - 1);
+        ServiceManager.Find<BossFight>() is { IsActive: true } fight
+        && (_wave == NO_WAVE || fight.CurrentWaveIndex >= _wave - 1);
 
     public override void Serialize(IStreamSerializer s) => s.Serialize("wave", ref _wave);
 

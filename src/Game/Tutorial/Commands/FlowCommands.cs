@@ -24,7 +24,9 @@ public sealed class PauseCommand : InstantCommand
     protected override void Perform() => Time.Scale = _pause ? 0 : 1;
 }
 
-/// <summary>Among a state's restore commands, puts its tutorial back before the first state. Elsewhere it does nothing.</summary>
+/// <summary>
+/// Among a state's restore commands, puts its tutorial back before the first state. Elsewhere it does nothing.
+/// </summary>
 [RegisterTutorialCommand("reset_tutorial")]
 public sealed class ResetTutorialCommand : InstantCommand
 {

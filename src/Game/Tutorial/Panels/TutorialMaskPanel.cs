@@ -157,7 +157,9 @@ public sealed class TutorialMaskPanel : UIPanel
     private Vector2 FromBottomLeft(Vector2 onScreen) =>
         Vector2.Clamp(Transform.ToLocal(Vector2.Round(onScreen)) - Transform.Rect.Min, Vector2.Zero, Transform.Size);
 
-    /// <summary>Each piece runs from its corner of the screen along one side of the hole, like the sails of a windmill.</summary>
+    /// <summary>
+    /// Each piece runs from its corner of the screen along one side of the hole, like the sails of a windmill.
+    /// </summary>
     private void LayOut(Rect hole)
     {
         var (min, max) = (hole.Min, hole.Max);

@@ -2,7 +2,9 @@ using Engine.Drawing;
 
 namespace Game.Ui;
 
-/// <summary>Narrows a panel's root and shifts it away from a notch at the side of the screen. Panels add it themselves.</summary>
+/// <summary>
+/// Narrows a panel's root and shifts it away from a notch at the side of the screen. Panels add it themselves.
+/// </summary>
 public sealed class NotchSizer : Component
 {
     private bool _isAdjusting;

@@ -23,7 +23,8 @@ public sealed class CommunityTests : BackendGame
     public void A_group_is_found_by_its_name_and_ruled_by_its_leader()
     {
         var id = Found("Wick & Wax=1", "open");
-        Assert.Equal(new AvailabilityResponse(name: false, tag: true), Await(_ben.Groups.CheckAvailability("wick & wax=1", "X")));
+        Assert.Equal(
+            new AvailabilityResponse(name: false, tag: true), Await(_ben.Groups.CheckAvailability("wick & wax=1", "X")));
         Assert.Empty(Await(_ben.Groups.Search("& Wax", enrollmentTypes: ["closed", "restricted"])).groups);
         Assert.Equal(id, Await(_ben.Groups.Search("& Wax=", [], hasSlots: true, sortValue: -1)).groups.Single().id);
         Assert.Single(Await(_ben.Groups.GetRecommendations()).groups);

@@ -133,8 +133,8 @@ public sealed partial class TallykeepLogger : Tallykeep.Logger
         while (true)
         {
             yield return Wait.Seconds(StatusSeconds);
-            LogInternal(
-                $"connected: {ConnectionTester.isConnected}, cached: {_cachedEvents.Count}, idle: {_cachedEventsRequest.isDone}");
+            LogInternal($"connected: {ConnectionTester.isConnected}, cached: {_cachedEvents.Count}, "
+                + $"idle: {_cachedEventsRequest.isDone}");
         }
     }
 }

@@ -6,7 +6,9 @@ using Game.Ui.UISystem;
 
 namespace Game.Live;
 
-/// <summary>The event button. It announces an event, leads into it and out again, and offers the claim when it is over.</summary>
+/// <summary>
+/// The event button. It announces an event, leads into it and out again, and offers the claim when it is over.
+/// </summary>
 public class EventNotifierButton : EventWidget
 {
     private static readonly ImageRef BackImage = new("icon_arrow_left", "ui_icons_general");
@@ -31,7 +33,8 @@ public class EventNotifierButton : EventWidget
     private static bool IsUnlocked =>
         Account.Character.GetFirst() is { } character
         && (character.CanEnterEvent
-            || (character.CanEnterStarterEvent && (EventService.PseudoRunningEvent ?? EventService.PseudoDoneEvent) is not null));
+            || (character.CanEnterStarterEvent
+                && (EventService.PseudoRunningEvent ?? EventService.PseudoDoneEvent) is not null));
 
     /// <summary>Claims the done event with the interface locked, and shows what it has paid.</summary>
     public static void StartClaim()

@@ -2,7 +2,9 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>A leaderboard with the player's own row pinned below it. The claim of an event shows the final ranks in it.</summary>
+/// <summary>
+/// A leaderboard with the player's own row pinned below it. The claim of an event shows the final ranks in it.
+/// </summary>
 public sealed class EventLeaderboardPanel : LeaderboardPanel
 {
     private LeaderboardMode _mode;

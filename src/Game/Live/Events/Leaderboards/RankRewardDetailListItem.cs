@@ -30,7 +30,8 @@ public sealed class RankRewardDetailListItem : Component, IResourceCallback
         var count = _obtain.count;
         (rewardTypeText.Value, quantityText.Value) = resource switch
         {
-            CostumeArchetype costume => (LanguageManager.Get("Alias"), LanguageManager.Get("AliasQuantity", count, costume.Name)),
+            CostumeArchetype costume =>
+                (LanguageManager.Get("Alias"), LanguageManager.Get("AliasQuantity", count, costume.Name)),
             AgentArchetype agent => (LanguageManager.Get("AgentCard"), Cards(agent)),
             Account.MaterialArchetype material => (LanguageManager.Get("MaterialReward"), Cards(material)),
             GeneratorArchetype generator => (LanguageManager.Get("DropRateRewardsGenerator"), Cards(generator)),

@@ -25,7 +25,9 @@ public sealed class GroupsService(PlatformService platform, PlatformRequester re
     public Promise<GroupSearchResponse> GetRecommendations() =>
         requester.Request<GroupSearchResponse>(Method.GET, OwnUrl + "/recommended");
 
-    /// <summary>Finds the groups that meet all the conditions that are given. A negative sort value reverses the order.</summary>
+    /// <summary>
+    /// Finds the groups that meet all the conditions that are given. A negative sort value reverses the order.
+    /// </summary>
     public Promise<GroupSearchResponse> Search(
         string? name = null, List<string>? enrollmentTypes = null, bool? hasSlots = null, long? scoreMin = null,
         long? scoreMax = null, string? sortField = null, int? sortValue = null, int? offset = null, int? limit = null)

@@ -43,7 +43,8 @@ public sealed class PaymentDelegateIAP(IAppStore appStore, Action<CompletedTrans
         StoreController?.Products.FirstOrDefault(product => product.Id == purchaseSymbol)?.PriceText ?? "";
 
     public void startPurchase(
-        string listingSymbol, string skuSymbol, Action<CompletedTransaction>? success, Action<ErrorCode>? fail, Action? cancelled)
+        string listingSymbol, string skuSymbol,
+        Action<CompletedTransaction>? success, Action<ErrorCode>? fail, Action? cancelled)
     {
         StartPurchase(listingSymbol, skuSymbol).Then(transaction => success?.Invoke(transaction)).Error(error =>
         {

@@ -22,7 +22,9 @@ public sealed class QAService(PlatformRequester requester)
     public Promise<SubscriberDetails> GetSubscriberDetails() =>
         requester.Request<SubscriberDetails>(Method.GET, "/basic/qa/subscriberDetails");
 
-    /// <summary>It comes back on the player's own channel, with the message as its topic and the parameters as payload.</summary>
+    /// <summary>
+    /// It comes back on the player's own channel, with the message as its topic and the parameters as payload.
+    /// </summary>
     public Promise<EmptyResponse> Publish(string message, IReadOnlyList<string> parameters) =>
         requester.Request<EmptyResponse>(Method.POST, "/basic/qa/publish", new PublishRequest(message, parameters));
 }

@@ -177,7 +177,9 @@ public sealed class RealtimeSubscriptionManager : Component
         RunNextOperation();
     }
 
-    /// <summary>The platform keeps only a player's newest keys. The client stays, and with it the channels it has open.</summary>
+    /// <summary>
+    /// The platform keeps only a player's newest keys. The client stays, and with it the channels it has open.
+    /// </summary>
     private void RenewKey() => _platform.RealtimeNotificationService.GetSubscriberDetails()
         .Then(details => _details.authenticationKey = details.authenticationKey);
 

@@ -2,7 +2,9 @@ using Game.Online.Platform.Payments;
 
 namespace Game.Store;
 
-/// <summary>The section of loot boxes. It makes a card for each listing, and keeps it for as long as the listing stays.</summary>
+/// <summary>
+/// The section of loot boxes. It makes a card for each listing, and keeps it for as long as the listing stays.
+/// </summary>
 public sealed class LootBoxStoreDisplay : AbstractStoreDisplay
 {
     [Authored(Required = true)] public AbstractListingDisplay purchasableLootBoxPrefab = null!;

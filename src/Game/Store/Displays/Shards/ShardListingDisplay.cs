@@ -5,7 +5,9 @@ using Game.Ui;
 
 namespace Game.Store;
 
-/// <summary>Shards of one agent or generator. Its button opens a popup, in which they can be bought several times over.</summary>
+/// <summary>
+/// Shards of one agent or generator. Its button opens a popup, in which they can be bought several times over.
+/// </summary>
 public sealed class ShardListingDisplay : AbstractListingDisplay, IResourceCallback
 {
     [Authored(Required = true)] public ShardCardDisplay shardCard = null!;
