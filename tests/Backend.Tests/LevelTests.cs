@@ -76,8 +76,8 @@ public sealed class LevelTests : BackendTest
         await client.Process(Collect(pendulum, Clock.Now, 50, 12_000) + Increment(pendulum, Clock.Now, 4, fourMore)).Ok();
 
         await client.Queued("claim_unit_target_rewards").Ok();
-        var pendulum = await client.Lookup("idle_generator.pendulum");
-        await client.Post("idle/purchase_generator_level", Field("id", pendulum.Id)).Ok();
+        var generator = await client.Lookup("idle_generator.pendulum");
+        await client.Post("idle/purchase_generator_level", Field("id", generator.Id)).Ok();
 
         Assert.Equal(2, client.Mirror.All("generator_upgrade").Max(upgrade => upgrade.Int("level")));
     }

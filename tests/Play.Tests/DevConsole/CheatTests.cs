@@ -1,5 +1,4 @@
 using Backend;
-using Engine;
 using Engine.Hosting;
 using Game.Account;
 using Game.DevConsole;

@@ -1,5 +1,4 @@
 using Backend;
-using Engine;
 using Game.Currency;
 using Game.Rewards;
 using Game.Store;

@@ -1,5 +1,4 @@
 using Backend;
-using Engine;
 using Game.Collection;
 using Game.Currency;
 using Game.Framework;
