@@ -1,4 +1,5 @@
 using Backend;
+using Engine;
 using Engine.Hosting;
 using Game.Account;
 using Game.DevConsole;
