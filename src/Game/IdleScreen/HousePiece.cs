@@ -9,7 +9,7 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class HousePiece : Component
 {
-    /// <summary>Stands for the symbol "night" or "evening", whichever sky the stage has.</summary>
+    /// <summary>In the name of a symbol, it stands for "night" or "evening", whichever sky the stage has.</summary>
     private const string View = "view";
 
     [Authored(Required = true)] private string _symbol = "";
@@ -22,7 +22,7 @@ public sealed class HousePiece : Component
 
         foreach (var piece in root.GetAllInChildren<HousePiece>(includeInactive: true))
         {
-            var symbol = piece._symbol == View ? stage.Sky : piece._symbol;
+            var symbol = piece._symbol.Replace(View, stage.Sky);
             piece.Owner.Get<Image>()?.Picture = Runtime.Assets.Load<Picture>($"building/{stage.House}#{symbol}");
         }
     }

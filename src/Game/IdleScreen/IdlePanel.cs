@@ -144,10 +144,10 @@ public sealed partial class IdlePanel : UIPanel
     private IEnumerator LoadGeneratorsRoutine()
     {
         IsLoadingGenerators = true;
-        HousePiece.ShowAll(Owner, serverContent.StageArchetype);
         yield return _loader.LoadAssets(serverContent);
 
         antFarmRig.Set(_loader);
+        HousePiece.ShowAll(Owner, serverContent.StageArchetype);
         foreach (var (record, generator) in serverContent.Generators.Zip(clientContent.currentStage!.generators))
             AddRow(record, generator);
         ScrollToRoom(0);

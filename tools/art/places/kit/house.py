@@ -3,15 +3,18 @@
 Roofs and lamps are drawn in the idle screen's measures. The view from the street shows them enlarged.
 """
 
-from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, mix, rgb
+from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, WOOD, mix, rgb
 from places.facade import floor
 from places.kit.elements import bunch, disc, filled, group, pipe, rect, stroked
 from places.kit.light import glow
 from places.kit.outlines import drop, rounded
+from places.kit.outside import glazing, moon
 from places.kit.paths import flip, parse
 from places.kit.picture import Picture
+from places.kit.room import Room
 from places.kit.shell import brick_wall
 from places.kit.views import SCREEN, heavens
+from places.rooms import office
 
 
 LEFT, MIDDLE, RIGHT = 248, 964, 1680  # of the eaves
@@ -115,6 +118,17 @@ class House(Picture):
         bracket = parse('M582 1070V1140M578 1098C572 1064 538 1060 532 1120')
         return self.clip(rounded(0, 700, 2208, 990, 0), svg) + pipe(bracket + flip(bracket, 1104), 11, IRON)
 
+    def _office_window(self, land, horizon, evening):
+        """The left part of the view, as it is seen from the office."""
+        x, y, w, h = office.WINDOW_BOX
+        scale = 0.3
+        top = min(horizon - 400, SCREEN[1] - h / scale)
+        outside = heavens(self, horizon, evening, 60) + moon(self, 500, top + 170, 70) + land
+        svg = rect(x, y, w, h, NIGHT[1] if evening else NIGHT[0])
+        svg += group(outside, transform=f'translate({x} {y - top * scale:g}) scale({scale})')
+        svg += glazing(Room('office', lamp=office.LAMP), office.WINDOW, office.WINDOW_BOX, WOOD, office.WINDOW_BARS)
+        return self.clip(office.WINDOW, svg)
+
     def write(self, *, roof, skyline, lamp, wall, door, land, horizon, star_count=70):
         """`skyline` is what rises behind the ridge. `lamp(lit)` and `wall(x, y, w, h)` are functions."""
 
@@ -141,6 +155,8 @@ class House(Picture):
         symbols = (
             symbol('night', 0, 0, *SCREEN, heavens(self, horizon, False, star_count) + use('land')),
             symbol('evening', 0, 0, *SCREEN, heavens(self, horizon, True, star_count) + use('land') + afterglow),
+            symbol('window-night', *office.WINDOW_BOX, self._office_window(use('land'), horizon, False)),
+            symbol('window-evening', *office.WINDOW_BOX, self._office_window(use('land'), horizon, True)),
             symbol('roof', 224, 0, 1480, 424, use('skyline') + use('roof') + lamp(False)),
             symbol('left-wall', 296, 0, 52, 500, side(296, 340, 0.05)),
             symbol('right-wall', 1580, 0, 52, 500, side(1584, 1580, 0.3)),

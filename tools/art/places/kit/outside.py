@@ -95,18 +95,14 @@ STREET = (
 )
 
 
-def window(room, shape, box, scene, frame=WOOD, bars=(1, 1), frame_width=13, sill=True, glass=True):
-    """shape: opening path; box: x, y, w, h."""
+def glazing(room, shape, box, frame, bars, glass=True):
+    """What lies between a window's view and the room, to be clipped to its shape."""
     x, y, w, h = box
-    cx, cy = x + w / 2, y + h / 2
-    tinted = room.tones(frame, cx, cy, 1.15)
-    lx, ly = room.towards_lamp(cx, cy)
-    svg = stroked(shape, tinted[0], frame_width * 2 + 6)
-    svg += stroked(shift(shape, lx * 2, ly * 2 + 0), tinted[1], frame_width * 2)
-    inside = scene
+    tinted = room.tones(frame, x + w / 2, y + h / 2, 1.15)
+    lx, _ = room.towards_lamp(x + w / 2, y + h / 2)
 
     # reveal: the thickness of the wall on the side away from the lamp
-    inside += filled(EVERYWHERE + shift(shape, -lx * 9, 7), mix(tinted[0], NIGHT[0], 0.35), hollow=True)
+    inside = filled(EVERYWHERE + shift(shape, -lx * 9, 7), mix(tinted[0], NIGHT[0], 0.35), hollow=True)
     nx, ny = bars
     for i in range(nx):
         bx = x + w * (i + 1) / (nx + 1)
@@ -118,7 +114,18 @@ def window(room, shape, box, scene, frame=WOOD, bars=(1, 1), frame_width=13, sil
         inside += filled(
             f'M{x + w * .1} {y + h}L{x + w * .52} {y}L{x + w * .66} {y}L{x + w * .24} {y + h}Z', DUSK[2], opacity=0.10
         )
-    svg += room.clip(shape, inside)
+    return inside
+
+
+def window(room, shape, box, scene, frame=WOOD, bars=(1, 1), frame_width=13, sill=True, glass=True):
+    """shape: opening path; box: x, y, w, h."""
+    x, y, w, h = box
+    cx, cy = x + w / 2, y + h / 2
+    tinted = room.tones(frame, cx, cy, 1.15)
+    lx, ly = room.towards_lamp(cx, cy)
+    svg = stroked(shape, tinted[0], frame_width * 2 + 6)
+    svg += stroked(shift(shape, lx * 2, ly * 2 + 0), tinted[1], frame_width * 2)
+    svg += room.clip(shape, scene + glazing(room, shape, box, frame, bars, glass))
     if sill:
         sd = rounded(x - frame_width - 14, y + h + frame_width - 5, w + frame_width * 2 + 28, 17, 6)
         svg += room.lit(sd, frame, shade=6, light=3, gain=1.2)

@@ -12,6 +12,12 @@ from places.kit.shell import amber_floor, beam, front_shape, ladder, skirting, v
 
 
 MUSTARD = (mix(GLIM[0], WOOD[0], 0.35), mix(GLIM[0], GLIM[1], 0.3), GLIM[1])
+LAMP = 620, 190
+
+# Every house draws its own view for this window.
+WINDOW = symmetric('M270 62C352 62 420 92 420 136V278H270', 270)
+WINDOW_BOX = 120, 62, 300, 216
+WINDOW_BARS = 2, 0
 
 
 def machine(room):
@@ -98,7 +104,7 @@ def machine(room):
 
 
 def build():
-    room = Room('office', lamp=(620, 190))
+    room = Room('office', lamp=LAMP)
     wall = (mix(NIGHT[1], ROSE[0], 0.12), mix(NIGHT[2], DUSK[0], 0.3), DUSK[0])
     walls(room, wall)
     svg = ''
@@ -113,10 +119,8 @@ def build():
     room.add('back', svg, room.wall_glow)
     amber_floor(room)
     room.add('back', rug(room, 620, 620, ROSE))
-    box = (120, 62, 300, 216)
-    shape = symmetric('M270 62C352 62 420 92 420 136V278H270', 270)
-    room.add('back', window(room, shape, box, harbour(room, box, (0.48, 0.22)), WOOD, bars=(2, 0)))
-    room.add('back', skirting(room, WOOD), vignette(room, 0.5), moonbeam(room, box, opacity=0.12), beam(room))
+    room.add('back', window(room, WINDOW, WINDOW_BOX, harbour(room, WINDOW_BOX, (0.48, 0.22)), WOOD, bars=WINDOW_BARS))
+    room.add('back', skirting(room, WOOD), vignette(room, 0.5), moonbeam(room, WINDOW_BOX, opacity=0.12), beam(room))
     B = [
         [(40, 138, ROSE), (32, 118, MUSTARD), (44, 128, TIDE), (28, 104, DUSK), (40, 132, EMBER), (34, 112, MOSS)],
         [(36, 120, DUSK), (46, 138, MUSTARD), (30, 108, ROSE), (38, 130, EMBER), (12, 0, None), (40, 126, TIDE, -9)],
