@@ -55,7 +55,7 @@ public sealed class FirstSparkTests : EventGame
 
         Simulation.CurrentStage!.generators[0].Buy();
         Earn(1e12);
-        Assert.Equal(["plot_spark_01_end", "dialogue"], WatchStory());
+        Assert.Equal(["plot_spark_01_middle", "plot_spark_01_end", "dialogue"], WatchStory());
         Assert.InRange(Events.RunningEvent!.endTime.SecondsFromNow(), 600, 900);
         Look("spark-all-won");
 

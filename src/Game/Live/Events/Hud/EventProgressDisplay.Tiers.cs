@@ -21,17 +21,22 @@ public sealed partial class EventProgressDisplay
 
     private Sequence? _tierAnimation;
 
+    /// <summary>The number of thresholds whose scenes have been played, or were due before this visit.</summary>
+    private int _thresholdsTold;
+
     [Authored] public SoundFX? tierSound;
     [Authored] public ParticleEmitter? tierParticles;
 
-    private static IEnumerator PlayPlotPointWhenIdle(int thresholdsReached, bool atEnd)
+    /// <summary>A night away passes several thresholds at once. Their scenes play one after the other.</summary>
+    private IEnumerator PlayPlotPointWhenIdle(int thresholdsReached, bool atEnd)
     {
         var idlePanel = UIMgr.Current.FindPanelIfExists<IdlePanel>();
         do
             yield return Yielders.Seconds(PlotPointPollSeconds);
         while (!IdlePanel.IsTopmostAndInteractable || idlePanel is { IsProbablyAnimating: true });
 
-        PlotPointService.Current.PlayEventPlotPoint(thresholdsReached, atEnd, null);
+        while (_thresholdsTold < thresholdsReached)
+            PlotPointService.Current.PlayEventPlotPoint(++_thresholdsTold, atEnd, null);
     }
 
     private void BeginTierChange(EventThresholdProgress progress)

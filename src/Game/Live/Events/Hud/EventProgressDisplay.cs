@@ -125,6 +125,7 @@ public sealed partial class EventProgressDisplay : Component
     private void Begin(EventThresholdProgress progress, Idle.Content content)
     {
         _progress = progress;
+        _thresholdsTold = progress.NextTier;
         milestoneDisplay.ShowCount(progress.TierCount);
         ShowTier(progress, progress.GetProgress());
         if (content.StageArchetype?.plotPoints?.event_progress is { } scenes)
