@@ -1,5 +1,6 @@
 using System.Collections;
 using Game.Online.GameServer.Tutorial;
+using Game.Shell;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -15,6 +16,9 @@ public sealed class WaitForIdleService
 
     private static bool IsTutorialRunning =>
         ServiceManager.Find<TutorialManager>()?.StateMachineManager.ActiveStateMachine is not null;
+
+    // The title screen is no panel, and still fades out when the game has started.
+    private static bool IsBehindTitleScreen => Runtime.Scenes.FindAll<StartupLoadingScreen>().Any(title => title.IsRunning);
 
     /// <summary>The action may run inside this call. One that is waiting already is not added again.</summary>
     public void Wait(int order, Action action, WaitForIdleAllow allow)
@@ -63,7 +67,7 @@ public sealed class WaitForIdleService
                 first = entry;
         }
 
-        return first;
+        return first is null || IsBehindTitleScreen ? null : first;
     }
 
     private sealed record Entry(int Order, Action Action, WaitForIdleAllow Allow);

@@ -2,7 +2,6 @@ using System.Collections;
 using Game.Ads;
 using Game.Idle;
 using Game.Serialization;
-using Game.Shell;
 using Game.Tutorial;
 using Game.Ui;
 
@@ -45,11 +44,12 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
             MinimumSecondsAway = DefaultMinimumSecondsAway;
     }
 
+    /// <summary>Opens when the player next sees the building, ahead of any news that waits too.</summary>
     /// <param name="earnings">Added to those on show, if the popup is still open from the last return.</param>
     /// <param name="flushIdle">Nothing has put the earnings in line for sending yet.</param>
     public static void OpenWith(EarningsWhileAway earnings, bool flushIdle)
     {
-        if (earnings.secondsAway >= MinimumSecondsAway)
+        if (earnings.secondsAway >= MinimumSecondsAway && !CheckIfTutorialOpen())
             ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenInTurn(earnings, flushIdle));
     }
 
@@ -85,23 +85,29 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
             shift.Show(earners.ElementAtOrDefault(index)?.Archetype);
     }
 
-    /// <summary>
-    /// Behind the title screen or a reward, its fanfare and its counting would be lost, and it would push another popup aside.
-    /// </summary>
+    /// <summary>Waits for the building to be free, or joins the popup of an earlier return as soon as that is open.</summary>
     private static IEnumerator OpenInTurn(EarningsWhileAway earnings, bool flushIdle)
     {
         var (ui, simulation) = (UIMgr.Current, TickworkService.Current);
         var stage = simulation.CurrentStage;
-        if (Runtime.Scenes.FindAll<StartupLoadingScreen>().FirstOrDefault() is { } title)
-            yield return Wait.Until(() => !title.IsAlive() || !title.IsRunning);
-        if (CheckIfTutorialOpen())
+        var line = ServiceManager.Resolve<WaitForIdleService>();
+        var hasHadTurn = false;
+        line.Wait(WaitForIdleOrder.WelcomeBack, Show, WaitForIdleAllow.All);
+        yield return Wait.Until(() => hasHadTurn || ui.IsPanelOpen<ReentryPopupPanel>());
+        if (hasHadTurn)
             yield break;
 
-        yield return Wait.Until(() => IdlePanel.IsTopmostAndInteractable || ui.IsPanelOpen<ReentryPopupPanel>());
+        line.Cancel(Show);
+        Show();
 
-        // If the lamp was lit meanwhile, the earnings have stayed behind in the last building.
-        if (simulation.CurrentStage == stage)
-            ui.EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
+        void Show()
+        {
+            hasHadTurn = true;
+
+            // If the lamp was lit meanwhile, the earnings have stayed behind in the last building.
+            if (simulation.CurrentStage == stage && !CheckIfTutorialOpen())
+                ui.EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
+        }
     }
 
     private void Setup(EarningsWhileAway earnings, bool flushIdle)
