@@ -73,7 +73,8 @@ public sealed class CommunityLimitTests : BackendTest
         var client = await NewPlayer();
         var updates = string.Join(',', Enumerable.Repeat("""{"id":1,"update":{"state":"Read"}}""", 101));
 
-        await client.Platform("PUT", $"/object/mail/{client.Id}/bulk", $$"""{"updateMailRequests":[{{updates}}]}""").Refused(400);
+        await client.Platform("PUT", $"/object/mail/{client.Id}/bulk", $$"""{"updateMailRequests":[{{updates}}]}""")
+            .Refused(400);
         await Stranger().Platform("GET", "/dev/checkTextForProfanity?text=" + new string('f', 501)).Refused(400);
         await client.PlatformForm("POST", "/basic/accounts/register",
             Field("email", "\"a\r\n b\"@varrow.example") + "password=long enough").Refused(400);

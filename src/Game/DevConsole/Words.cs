@@ -27,10 +27,13 @@ internal static class Words
     public static bool IsSecretSetting(string name) =>
         Array.Exists(SecretEndings, ending => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A command line as it may be shown and remembered: without a password, or the value of a secret setting.</summary>
+    /// <summary>
+    /// A command line as it may be shown and remembered: without a password, or the value of a secret setting.
+    /// </summary>
     public static string WithoutPassword(string line)
     {
-        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var config, "set", var key, _, ..] && IsSecretSetting(key))
+        if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var config, "set", var key, _, ..]
+            && IsSecretSetting(key))
             return $"{config} set {key} ***";
 
         var command =

@@ -19,7 +19,8 @@ public sealed class HouseTests
             .Select(piece => piece.Owner.Get<Image>()!.Picture!.Name);
 
         Assert.Equal(
-            new[] { sky, $"window-{sky}", "roof", "left-wall", "right-wall", "plinth" }.Select(name => $"{house}#{name}").Order(),
+            new[] { sky, $"window-{sky}", "roof", "left-wall", "right-wall", "plinth" }
+                .Select(name => $"{house}#{name}").Order(),
             shown.Distinct().Order());
     }
 }

@@ -60,7 +60,9 @@ internal static class SocialLists
     private static void EndFriendship(PlatformCall call, long other) => Change(call, other,
         $"DELETE FROM invitations WHERE (account, other) IN (VALUES ({call.Account}, {other}), ({other}, {call.Account}))");
 
-    /// <summary>The other player is told only of a real change, so that a blocked player cannot keep their client busy.</summary>
+    /// <summary>
+    /// The other player is told only of a real change, so that a blocked player cannot keep their client busy.
+    /// </summary>
     private static void Change(PlatformCall call, long other, FormattableString sql) =>
         call.Notify(Topic, call.Db.Execute(sql) > 0 ? [call.Account, other] : [call.Account]);
 

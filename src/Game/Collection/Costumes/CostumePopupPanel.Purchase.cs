@@ -1,4 +1,5 @@
 using Game.Online.GameServer;
+using Game.Ui;
 using static Game.Collection.HardCurrencyUpgradePopupPanel;
 
 namespace Game.Collection;
@@ -32,15 +33,7 @@ public sealed partial class CostumePopupPanel
             return;
         }
 
-        uiMgr.IsUILocked = true;
-        AgentController.PurchaseCostumeLevelUp(archetype.id)
-            .OnSuccess(_ =>
-            {
-                uiMgr.IsUILocked = false;
-                OnUpgraded(archetype);
-            })
-            .OnError(ErrorLogger.HandleErrorUnlockUI)
-            .Send();
+        AgentController.PurchaseCostumeLevelUp(archetype.id).SendLocked(() => OnUpgraded(archetype));
     }
 
     private void OnUpgraded(CostumeArchetype archetype)

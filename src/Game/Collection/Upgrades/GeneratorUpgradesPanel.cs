@@ -52,15 +52,8 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
 
     public void ShowInfo(GeneratorUpgrade upgrade) => UpgradeGeneratorInfoPopup.OpenWith(upgrade);
 
-    public void DoUpgrade(GeneratorUpgrade upgrade)
-    {
-        uiMgr.IsUILocked = true;
-        NetMsg.Post("idle/purchase_generator_level")
-            .Param("id", upgrade.id)
-            .OnSuccess(_ => OnUpgradeSuccess(upgrade))
-            .OnError(ErrorLogger.HandleErrorUnlockUI)
-            .Send();
-    }
+    public void DoUpgrade(GeneratorUpgrade upgrade) =>
+        NetMsg.Post("idle/purchase_generator_level").Param("id", upgrade.id).SendLocked(() => OnUpgradeSuccess(upgrade));
 
     public void OnUpgradeSuccess(GeneratorUpgrade upgrade)
     {

@@ -18,7 +18,9 @@ public class RewardItem : Component,
     [Authored] public Text? quantityText;
     [Authored] public RarityMaterialDisplay? rarityDisplay;
 
-    /// <summary>Shows a patch or a spare part if the reward is one, since its picture is that of the member or machine.</summary>
+    /// <summary>
+    /// Shows a patch or a spare part if the reward is one, since its picture is that of the member or machine.
+    /// </summary>
     [Authored] public WebSprite? shardIcon;
 
     /// <summary>Empty where there is nothing to count.</summary>

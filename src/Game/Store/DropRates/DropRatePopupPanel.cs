@@ -1,5 +1,3 @@
-using Game.Online.GameServer;
-using Game.Online.Resources;
 using Game.Rewards;
 using Game.Ui;
 using static Game.Store.DropRateTable;
@@ -26,23 +24,17 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
         var uiMgr = UIMgr.Current;
         uiMgr.IsUILocked = true;
         uiMgr.LoadPanel(typeof(DropRatePopupPanel));
-        NetMsg.Post("resource/drop_rates").Param("symbol", symbol)
-            .OnSuccess(Show).OnError(ErrorLogger.HandleErrorUnlockUI).Send();
+        DropRateTable.Fetch(symbol, Show, ErrorLogger.HandleErrorUnlockUI);
 
-        void Show(Response response)
+        void Show(DropRateTable table)
         {
-            var table = new DropRateTable();
-            response.payload?.DeserializeInto(table);
-            ResourceCache.Current.WaitForComplete(() =>
+            uiMgr.EnsurePanel<DropRatePopupPanel>(popup =>
             {
-                uiMgr.EnsurePanel<DropRatePopupPanel>(popup =>
-                {
-                    popup.title.Value = title;
-                    popup.SetTable(table.entries);
-                    popup.Open();
-                });
-                uiMgr.IsUILocked = false;
+                popup.title.Value = title;
+                popup.SetTable(table.entries);
+                popup.Open();
             });
+            uiMgr.IsUILocked = false;
         }
     }
 

@@ -1,3 +1,5 @@
+using Game.Online.GameServer;
+using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
 using Game.Ui.UISystem;
@@ -14,6 +16,15 @@ public sealed class DropRateTable : ISerializable, ISerializableFactory
     public enum DropRateType { Unknown, GrantableResource, Loot, IdleCurrencySpecific, ContextualLoot, IdleCurrencyGrant }
 
     public enum ContextualLootCategory { Agent, Costume, Generator, Collector }
+
+    /// <summary>Asks for the odds of a loot box, and calls back once the definitions that they name have come too.</summary>
+    public static void Fetch(string symbol, Action<DropRateTable> onFetched, CallbackDelegate onError) =>
+        NetMsg.Post("resource/drop_rates").Param("symbol", symbol).OnError(onError).OnSuccess(response =>
+        {
+            var table = new DropRateTable();
+            response.payload?.DeserializeInto(table);
+            ResourceCache.Current.WaitForComplete(() => onFetched(table));
+        }).Send();
 
     public void Serialize(IStreamSerializer s)
     {

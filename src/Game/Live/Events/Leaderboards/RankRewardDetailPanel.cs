@@ -1,4 +1,3 @@
-using Game.Online.GameServer;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
 using Game.Rewards;
@@ -68,15 +67,7 @@ public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
         var container = dropRateContainerTemplate.Instantiate(scrollContent);
         _deleteOnClose.AddRange(title.Owner, container);
 
-        NetMsg.Post("resource/drop_rates").Param("symbol", lootBox.full_resource_symbol)
-            .OnError(ErrorLogger.HandleError)
-            .OnSuccess(response =>
-            {
-                var table = new DropRateTable();
-                response.payload?.DeserializeInto(table);
-                ResourceCache.Current.WaitForComplete(() => AddRows(table));
-            })
-            .Send();
+        DropRateTable.Fetch(lootBox.full_resource_symbol, AddRows, ErrorLogger.HandleError);
 
         void AddRows(DropRateTable table)
         {

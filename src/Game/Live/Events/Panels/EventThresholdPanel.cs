@@ -47,13 +47,11 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         }
 
         // No feed brings the starter event's final score.
-        uiMgr.IsUILocked = true;
-        NetMsg.Post("pseudo_event/update_score").OnError(ErrorLogger.HandleErrorUnlockUI).OnSuccess(_ =>
+        NetMsg.Post("pseudo_event/update_score").SendLocked(() =>
         {
-            uiMgr.IsUILocked = false;
             EventBuffer.TryNotify(typeof(PseudoEvent));
             OpenWhenReady();
-        }).Send();
+        });
 
         void OpenWhenReady()
         {
