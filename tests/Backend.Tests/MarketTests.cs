@@ -41,41 +41,19 @@ public sealed class MarketTests : MarketTest
     }
 
     [Fact]
-    public async Task Parcels_hold_what_their_odds_say_and_bring_no_stranger()
+    public async Task A_purchase_on_the_platform_is_charged_once_for_each_request_id_and_listing()
     {
-        const int Parcels = 400;
-        await Restart(options => options with { Seed = 5 });
-        var client = await NewPlayer(new HeadStart("clock_row"));
-        var members = client.Mirror.All("agent").Select(agent => agent.Id).ToList();
-        var odds = (await client.Post("resource/drop_rates", "symbol=loot_box.small_parcel&").Ok()).Single("drop_rates");
-        var rows = odds.AsArray().SelectMany(row => row!["sub_table"]?.AsArray().ToArray() ?? [row]).OfType<JsonNode>().ToList();
+        var client = await NewPlayer(new HeadStart("observatory", "50 sunstone"));
 
-        Backend.Give(client.Id, "loot_box.small_parcel", Parcels);
-        using var listener = await Listener.Connect(Backend.Address, client);
-        await listener.Ask("subscribe", listener.OwnChannel);
-        var drops = (await listener.NextGrant()).Single("loot_box_result").List("rewards");
-
-        var rarities = new Dictionary<long, int>();
-        foreach (var name in new[] { "varrow", "wick", "odo", "maple", "tansy", "sable" })
+        foreach (var (requestId, parcel) in new[] { ("one", "good"), ("one", "good"), ("two", "good"), ("two", "grand") })
         {
-            var member = await client.Lookup($"agent.{name}");
-            rarities[member.Id] = member.Int("rarity");
+            client.RequestId = requestId;
+            var purchaseId = $"{Listing($"{parcel}_parcel")}:{Store("loot_boxes")}";
+            await client.Platform("POST", $"/object/commerce/{client.Id}/purchase?purchaseId={purchaseId}").Ok();
         }
+        client.RequestId = null;
 
-        Assert.Equal(drops.Count, Parcels * rows.Sum(row => row.Number("chance")), precision: 6);
-        Assert.All(rows, row =>
-        {
-            var amounts = drops.Where(drop => IsOf(row, drop.Long("resource_id"))).Select(drop => drop.Int("quantity")).ToList();
-            var chance = row.Number("chance");
-            Assert.Equal(Parcels * chance, amounts.Count, tolerance: 4 * Math.Sqrt(Parcels * chance * (1 - chance)));
-            Assert.Equal((row.Int("min_quantity"), row.Int("max_quantity")), (amounts.Min(), amounts.Max()));
-        });
-        await client.LogIn();
-        Assert.Equal(members.Order(), client.Mirror.All("agent").Select(agent => agent.Id).Order());
-
-        bool IsOf(JsonNode row, long id) => row["reward"] is { } reward
-            ? reward.Long("resource_id") == id
-            : members.Contains(id) && rarities[id] == row.Int("rarity");
+        Assert.Equal(50 - 8 - 8 - 20, await Held(client, Sunstone));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ internal sealed class Receipt(Transaction db, long account, Request request)
     private string? RequestId => request.Header("X-Request-Id");
 
     private byte[] Digest =>
-        field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes($"{request.Path}\n{RequestId}\n"), .. request.Body]);
+        field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes($"{request.PathAndQuery}\n{RequestId}\n"), .. request.Body]);
 
     public byte[]? EarlierReply() =>
         db.Value<byte[]>($"SELECT reply FROM receipts WHERE account = {account} AND request = {Digest}");

@@ -16,6 +16,8 @@ internal sealed class Request(HttpRequest http, byte[] body)
 
     public string Path => http.Path.Value ?? "";
 
+    public string PathAndQuery => Path + http.QueryString.Value;
+
     public ReadOnlySpan<byte> Body => body;
 
     public Form Query => field ??= Form.Parse(http.QueryString.Value);

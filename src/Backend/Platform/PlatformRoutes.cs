@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Backend.GameServer;
 using Backend.Http;
 using Backend.Platform.Accounts;
 using Backend.Platform.Boards;
@@ -47,6 +48,15 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
 
     public void Post(string route, Action<PlatformCall> handle) => Map(HttpMethods.Post, route, WithEmptyReply(handle));
 
+    /// <summary>A request that is repeated under the same request id gets its first reply, and changes nothing again.</summary>
+    public void PostOnce(string route, Func<PlatformCall, object> handle) => MapBytes(HttpMethods.Post, route, call =>
+    {
+        var receipt = new Receipt(call.Db, call.Account, call.Request);
+        return receipt.HasRequestId ? receipt.EarlierReply() ?? receipt.Keep(Answer(call, handle)) : Answer(call, handle);
+    });
+
+    public void PostOnce(string route, Action<PlatformCall> handle) => PostOnce(route, WithEmptyReply(handle));
+
     public void Put(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Put, route, handle);
 
     public void Put(string route, Action<PlatformCall> handle) => Map(HttpMethods.Put, route, WithEmptyReply(handle));
@@ -66,7 +76,13 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
         return new object();
     };
 
+    private static byte[] Answer(PlatformCall call, Func<PlatformCall, object> handle) =>
+        JsonSerializer.SerializeToUtf8Bytes(handle(call));
+
     private void Map(string method, string route, Func<PlatformCall, object> handle) =>
+        MapBytes(method, route, call => Answer(call, handle));
+
+    private void MapBytes(string method, string route, Func<PlatformCall, byte[]> answer) =>
         endpoints.MapJson(method, route, request => Transact(request, call =>
         {
             if (needsToken && call.Caller is null)
@@ -74,7 +90,7 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
             if (route.Contains("{player}"))
                 call.RequireSelf(Form.ParseId("player", request.Segment("player")));
 
-            return JsonSerializer.SerializeToUtf8Bytes(handle(call));
+            return answer(call);
         }));
 
     private T Transact<T>(Request request, Func<PlatformCall, T> handle)

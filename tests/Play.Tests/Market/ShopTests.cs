@@ -1,7 +1,9 @@
 using Backend;
 using Game.Collection;
 using Game.Currency;
+using Game.DevConsole;
 using Game.Framework;
+using Game.Online.Platform;
 using Game.Online.Platform.Payments;
 using Game.Rewards;
 using Game.Store;
@@ -229,6 +231,67 @@ public sealed class ShopTests
 
         Assert.True(Display.automationOfferButton.IsRunning);
         Assert.InRange(Offer.TimeRemaining(StoreService.Current.FindMostRecentAutomationOffer()!.listing), 1100, 1200);
+    }
+
+    [Fact]
+    public void An_automation_offer_that_has_run_out_comes_back_on_the_next_lap()
+    {
+        using var game = new MarketGame(new("harbour_kiosk_again"));
+        var building = Stage.stageData.id;
+        BuyTheLastMachine();
+        game.Quit(awayFor: TimeSpan.FromHours(1));
+        game.Start();
+        game.ReturnToTheBuilding();
+        Assert.False(Display.automationOfferButton.IsRunning);
+
+        do
+        {
+            var left = Stage.stageData.id;
+            GameCommands.godMode = true;
+            Simulation.ClientContent.Ascend(score: 0);
+            game.Host.RunUntil(() => Simulation.CurrentStage is { } stage && stage.stageData.id != left, step: 0.25);
+            game.ReturnToTheBuilding();
+        }
+        while (Stage.stageData.id != building);
+        BuyTheLastMachine();
+
+        Assert.True(Display.automationOfferButton.IsRunning);
+        Assert.InRange(StoreService.Current.FindMostRecentAutomationOffer()!.SecondsRemaining, 1700, 1800);
+
+        void BuyTheLastMachine()
+        {
+            game.GiveGlim(int.MaxValue);
+            game.ReturnToTheBuilding();
+            Stage.generators[^1].Buy();
+            game.Await<OfferInterruptPanel>();
+            game.Settled<OfferPanel>();
+            game.ReturnToTheBuilding();
+        }
+    }
+
+    [Fact]
+    public void A_social_reward_claimed_through_the_platform_arrives_once()
+    {
+        using var game = new MarketGame(new("glasshouse"));
+        var service = ServiceManager.Resolve<SocialRewardService>();
+
+        // One unknown id refuses the whole claim.
+        Assert.Equal(404, Finished(service.Claim(["website", "nowhere"])).Failure!.Code);
+        var quantities = new List<int>();
+        Finished(service.CollectRewards("website"))
+            .Then(claim => quantities.AddRange(claim.rewards.Select(reward => reward.quantity)));
+        Assert.Equal((3, 3), (Assert.Single(quantities), Sunstones));
+        Assert.Equal("AlreadyClaimedError", Finished(service.CollectRewards("website")).Failure!.Error);
+
+        game.Restart();
+        Assert.Equal(3, Sunstones);
+        game.TakeErrors();
+
+        Promise<T> Finished<T>(Promise<T> promise)
+        {
+            game.Host.RunUntil(() => promise.IsCompleted);
+            return promise;
+        }
     }
 
     [Fact]

@@ -14,7 +14,11 @@ internal sealed class SharingFeature : Feature
 
     public override void Map(GameRoutes routes) => SharingRequests.Map(routes);
 
-    public override void Map(PlatformRoutes routes) => Signing.Map(routes);
+    public override void Map(PlatformRoutes routes)
+    {
+        Signing.Map(routes);
+        FollowClaims.Map(routes);
+    }
 
     public override void Describe(Turn turn, Replicas replicas)
     {

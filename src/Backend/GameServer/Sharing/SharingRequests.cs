@@ -43,14 +43,8 @@ internal static class SharingRequests
     {
         var turn = call.Turn;
         var kind = call.Form.Text("reward_type");
-        var follow = turn.Catalog.Named<FollowReward>(kind)
-            ?? throw Refusal.NotFound($"Nothing is offered for {Refusal.Quote(kind)}.");
-        var followed = turn.Player.State<SharingState>().Followed;
-        if (followed.Contains(kind))
-            throw new Refusal(400, "AlreadyClaimedError", "This reward has been claimed already.");
-
-        followed.Add(kind);
+        var reward = FollowClaims.Claim(turn, kind);
         call.Tell("reward_type", kind);
-        call.TellRewardList("rewards", turn.Grant([follow.Reward], turn.Player.Main));
+        call.TellRewardList("rewards", turn.Grant([reward], turn.Player.Main));
     }
 }

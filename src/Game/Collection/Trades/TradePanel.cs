@@ -3,6 +3,7 @@ using Game.Audio;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Rewards.Core.Loot;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Collection;
@@ -56,8 +57,16 @@ public sealed class TradePanel : UIPanel
         });
     }
 
-    public override void OnStandaloneRun() =>
-        _trade = new TradeStatus { ask = new() { amount = 10 }, receives = [new() { amount = 8 }, new() { amount = 2 }] };
+    public override void OnStandaloneRun()
+    {
+        _trade = new TradeStatus
+        {
+            ask = Side(SampleGoods.Ribbon, 3),
+            receives = [Side(SampleGoods.Hoot, 4), Side(SampleGoods.Pim, 8)],
+        };
+
+        static TradeResource Side(Resource goods, int amount) => new() { ResourceId = goods.id, amount = amount };
+    }
 
     protected override void OnCreated()
     {

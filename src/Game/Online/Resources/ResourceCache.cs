@@ -86,7 +86,7 @@ public partial class ResourceCache : RootObject
         KeepOnDisk(s.GetValue("resources"));
     }
 
-    private void Index(Resource resource) =>
+    internal void Index(Resource resource) =>
         _resourcesById[resource.id] = _resourcesBySymbol[resource.full_resource_symbol] = resource;
 
     private bool JoinPending(long resourceId, IResourceCallback? callback) =>

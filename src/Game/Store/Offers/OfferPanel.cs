@@ -61,7 +61,9 @@ public sealed class OfferPanel : UIPanel
 
     public override void OnStandaloneRun()
     {
-        var listing = new PlayerListingView { offer = { titles = ["Hamper"], descriptions = ["Packed by the guild."] } };
+        var listing = SampleGoods.Listing(price: 120, (SampleGoods.Hoot, 12), (SampleGoods.Ribbon, 3), (SampleGoods.Pim, 8));
+        listing.offer.titles = ["Hamper"];
+        listing.offer.descriptions = ["Packed by the guild."];
         _offer = new Offer(new PlayerStoreView(), listing, generator: null);
     }
 

@@ -79,6 +79,50 @@ public sealed class PaymentTests : GatewayGame
     }
 
     [Fact]
+    public void A_completion_that_meets_silence_is_given_up_and_sent_again()
+    {
+        var (purchase, patience) = (Ask(), Platform.Requester.Timeout);
+        Gateway.Plan(Complete, Gateway.Silence);
+
+        Platform.Requester.Timeout = TimeSpan.FromSeconds(1);
+        _answer!(true);
+        Host.RunUntil(() => Gateway.Calls(Complete).Count > 0);
+        Platform.Requester.Timeout = patience;
+        Assert.False(purchase.IsCompleted);
+        Await(purchase);
+
+        Host.RunFrames(3);
+        Assert.Equal((2, 5, 0), (Gateway.Calls(Complete).Count, Sunstones, UnconfirmedSales));
+        Assert.Contains(TakeErrors(), error => error.Contains("No answer"));
+    }
+
+    [Fact]
+    public void An_old_sale_that_is_delivered_during_a_new_one_does_not_finish_it()
+    {
+        const string Jar = "listing.night_market.jar";
+        Gateway.Plan(Complete, 503, times: 9);
+        Ask();
+        Once.Take(ref _answer)!(true);
+        Host.RunUntil(() => Gateway.Calls(Complete).Count > 0);
+        ServiceManager.OnTeardown();
+        Gateway.DropPlans();
+        Gateway.Plan("/till/unconfirmed", 503, times: 2);
+        Start();
+
+        var purchase = Ask(Jar, "till.jar");
+        Assert.Equal(0, Sunstones);
+        Host.RunUntil(() => Gateway.Calls("/till/confirm").Count > 0);
+        Host.RunFrames(3);
+        Assert.Equal((5, false), (Sunstones, purchase.IsCompleted));
+
+        _answer!(true);
+        Assert.Equal(Jar, Await(purchase).ListingSymbol);
+        Host.RunFrames(3);
+        Assert.Equal((5 + 15, 0), (Sunstones, UnconfirmedSales));
+        TakeErrors();
+    }
+
+    [Fact]
     public void A_second_purchase_fails_and_leaves_the_first_alone()
     {
         var first = Ask();
@@ -134,9 +178,9 @@ public sealed class PaymentTests : GatewayGame
     }
 
     /// <summary>Starts a purchase, and waits until the till asks whether to ring it.</summary>
-    private Promise<CompletedTransaction> Ask()
+    private Promise<CompletedTransaction> Ask(string listing = Listing, string sku = Sku)
     {
-        var purchase = _store.StartPurchase(Listing, Sku);
+        var purchase = _store.StartPurchase(listing, sku);
         Host.RunUntil(() => _answer is not null);
         return purchase;
     }

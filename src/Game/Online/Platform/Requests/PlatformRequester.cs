@@ -126,6 +126,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         Set("X-GAME-SHARD", Shard);
         Set("X-GAME-TIME", TimeOverride);
         Set("Accept-Language", Language);
+        Set("X-Request-Id", call.RequestId);
 
         var promise = new Promise<T>();
         request.Send(reply =>
@@ -180,5 +181,9 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     }
 
     private sealed record Call<T>(
-        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null);
+        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null)
+    {
+        /// <summary>Lets the platform tell a POST that has reached it twice from a second one with the same content.</summary>
+        public string? RequestId { get; } = Method == Method.POST ? Guid.NewGuid().ToString("N") : null;
+    }
 }

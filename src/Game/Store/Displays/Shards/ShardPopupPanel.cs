@@ -42,6 +42,9 @@ public sealed class ShardPopupPanel : UIPanel
 
     public bool IsAbout(PlayerListingView? listing) => listing?.symbol == _listingSymbol;
 
+    public override void OnStandaloneRun() =>
+        Set(SampleGoods.Listing(price: 48, (SampleGoods.Hoot, 4)), SampleGoods.Hoot, onPurchase: Close);
+
     protected override void OnCreated()
     {
         base.OnCreated();

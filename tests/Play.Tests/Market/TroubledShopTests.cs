@@ -1,0 +1,127 @@
+using Backend;
+using Game.Currency;
+using Game.Framework;
+using Game.Online.Platform;
+using Game.Store;
+using Game.Ui;
+using static Play.Tests.Market.MarketGame;
+using static Play.Tests.PlayedGame;
+
+namespace Play.Tests.Market;
+
+/// <summary>Purchases during which the game dies, or the way to the backend fails.</summary>
+public sealed class TroubledShopTests
+{
+    private static readonly HeadStart Late = new("glasshouse_again", "30 sunstone") { IsAutomated = true };
+
+    /// <param name="lastRequest">A word in the body of the request during which the game dies.</param>
+    /// <param name="arrives">Whether the backend still gets that request.</param>
+    [Theory]
+    [InlineData("night_market.proper_sleep", true)]
+    [InlineData("time_skip_id", false)]
+    [InlineData("time_skip_id", true)]
+    public void A_nap_bought_just_before_the_game_dies_pays_once(string lastRequest, bool arrives)
+    {
+        using var game = new MarketGame(Late);
+        using var line = new DyingLine(game.Server.PlatformAddress, lastRequest, arrives);
+        StartAgain(game, game.Server.PlatformAddress, $"{line.Address}/game/");
+        game.EnterShop();
+        var card = Card<TimeSkipListingDisplay>("proper_sleep")!;
+        game.ScrollTo(card);
+        var before = Simulation.ServerContent.amount;
+        var estimate = TimeSkipListingDisplay.CalculateCurrencyGained(seconds: 12 * 3600);
+
+        game.Click(card.purchaseButton);
+        game.Settled<ConfirmationPopupPanel>();
+        game.Click("Buy");
+        game.Host.RunUntil(() => line.IsDead, withinSeconds: 120, step: 0.1);
+        game.TakeErrors();
+
+        // The first start claims what is left to claim. The second shows that the backend agrees.
+        for (var start = 0; start < 2; start++)
+        {
+            StartAgain(game, game.Server.PlatformAddress, game.Server.GameServerAddress);
+            Simulation.ControllerQueue.SendSoon();
+            game.Host.RunUntil(() => Simulation.ControllerQueue.IsIdle);
+            Assert.Equal(1, (Simulation.ServerContent.amount - before) / estimate, tolerance: 0.01);
+            Assert.Equal(5, Sunstones);
+        }
+    }
+
+    [Fact]
+    public void The_rewards_are_shown_although_the_store_cannot_be_fetched_again()
+    {
+        const string Stores = "/object/commerce";
+        using var game = new MarketGame(new("bakehouse"));
+        using var gateway = new Gateway(game.Server.PlatformAddress);
+        StartAgain(game, gateway.Address, game.Server.GameServerAddress);
+        game.EnterShop();
+        gateway.Forget();
+        gateway.Plan(Stores, 503, times: 99);
+
+        game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
+
+        Assert.Contains(game.Unpack(), card => card.Contains($"{Balance(CurrencySymbols.Soft)}") && card.Contains("Brass"));
+        Assert.NotEmpty(gateway.Calls(Stores));
+        game.Settled<ShopPanel>();
+        Assert.False(Panels.IsAnyUILocked);
+
+        gateway.DropPlans();
+        game.Host.RunUntil(() => !Card<TimerLootBoxListingDisplay>("free_parcel")!.Listing!.active, step: 0.5);
+        game.TakeErrors();
+    }
+
+    [Fact]
+    public void A_purchase_on_the_platform_that_arrives_twice_is_charged_once()
+    {
+        using var game = new MarketGame(Late);
+        using var echo = new Echo(game.Server.PlatformAddress, "/purchase?");
+        StartAgain(game, echo.Address, game.Server.GameServerAddress);
+        var commerce = ServiceManager.Resolve<PlatformService>().Commerce;
+
+        for (var count = 0; count < 2; count++)
+        {
+            var purchase = commerce.Purchase("store.night_market.soft_exchange", "listing.night_market.pocketful");
+            game.Host.RunUntil(() => purchase.IsCompleted);
+        }
+
+        StartAgain(game, game.Server.PlatformAddress, game.Server.GameServerAddress);
+        Assert.Equal(30 - 2 * 3, Sunstones);
+    }
+
+    private static void StartAgain(MarketGame game, string platform, string gameServer)
+    {
+        game.Quit();
+        game.Session.UseBackend(platform, gameServer, game.Server.ContentAddress);
+        game.Start();
+        game.ReturnToTheBuilding();
+    }
+
+    /// <summary>From the first request with that word on, no reply comes back; and nothing after it gets through.</summary>
+    private sealed class DyingLine(string backend, string word, bool arrives) : Gateway(backend)
+    {
+        public bool IsDead { get; private set; }
+
+        protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
+        {
+            if (!IsDead && !call.Body.Contains(word))
+                return await PassOnAsync(call);
+
+            if (!IsDead && arrives)
+                await PassOnAsync(call);
+            IsDead = true;
+            return (Broken, "");
+        }
+    }
+
+    /// <summary>Delivers each request with that word in its address twice.</summary>
+    private sealed class Echo(string backend, string word) : Gateway(backend)
+    {
+        protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
+        {
+            if (call.Url.Contains(word))
+                await PassOnAsync(call);
+            return await PassOnAsync(call);
+        }
+    }
+}
