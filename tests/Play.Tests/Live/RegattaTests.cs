@@ -114,6 +114,22 @@ public sealed class RegattaTests : EventGame
     }
 
     [Fact]
+    public void A_claimed_race_is_not_offered_again_while_the_feed_is_late()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromHours(1));
+        Quit(awayFor: TimeSpan.FromHours(2));
+        Start();
+        Dismiss();
+        Assert.True(Events.HasDoneEvent);
+
+        var claim = Events.CompleteEvent();
+        Host.RunUntil(() => !Events.HasDoneEvent);
+
+        Assert.Single(ServiceManager.Resolve<Game.Online.Platform.PlatformService>().Events.GetData()!.done);
+        Host.RunUntil(() => claim.IsCompleted);
+    }
+
+    [Fact]
     public void Three_weeks_later_the_claim_waits_and_the_next_race_begins_afresh()
     {
         JoinRegatta(timeLeft: TimeSpan.FromDays(1));

@@ -78,6 +78,13 @@ public sealed partial class ActiveEventService
     /// </summary>
     private Promise<EventClaimResult> ProcessClaim(EventView done, EventClaimResponse reply)
     {
+        // The feed will say so too, but until it arrives the event would be offered for a second claim.
+        if (_realDoneEvent?.id == done.id)
+        {
+            _realDoneEvent = null;
+            ResolveActualEvents();
+        }
+
         var view = reply.view ?? done;
         var teardown = ClaimEventEphemeral.In(new APIPayload(reply.gameRspJson ?? "[]")).teardownRewards;
         view.scoreRewards.PrimeRewards();
