@@ -25,11 +25,10 @@ public class Gateway : IDisposable
     private readonly ConcurrentQueue<Call> _calls = [];
     private readonly ConcurrentDictionary<string, ConcurrentQueue<(int Status, string Body)>> _plans = [];
     private readonly WebApplication _app;
-    private readonly string _backend;
 
     public Gateway(string backend)
     {
-        _backend = backend;
+        BackendAddress = backend;
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
         builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
@@ -39,6 +38,8 @@ public class Gateway : IDisposable
     }
 
     public string Address => _app.Urls.Single();
+
+    protected string BackendAddress { get; }
 
     /// <summary>The next requests whose path begins like this get the answer.</summary>
     public void Plan(string path, int status, string body = "", int times = 1)
@@ -64,7 +65,7 @@ public class Gateway : IDisposable
         var request = context.Request;
         if (request.Headers.Upgrade.Count > 0)
         {
-            context.Response.StatusCode = StatusCodes.Status501NotImplemented;
+            AnswerUpgrade(request);
             return;
         }
 
@@ -92,6 +93,9 @@ public class Gateway : IDisposable
         }
     }
 
+    protected virtual void AnswerUpgrade(HttpRequest request) =>
+        request.HttpContext.Response.StatusCode = StatusCodes.Status501NotImplemented;
+
     protected virtual async Task<(int Status, string Body)> AnswerAsync(Call call)
     {
         _calls.Enqueue(call);
@@ -101,7 +105,7 @@ public class Gateway : IDisposable
 
     protected async Task<(int Status, string Body)> PassOnAsync(Call call)
     {
-        using var request = new HttpRequestMessage(new HttpMethod(call.Method), _backend + call.Url);
+        using var request = new HttpRequestMessage(new HttpMethod(call.Method), BackendAddress + call.Url);
         request.Content = new StringContent(call.Body) { Headers = { ContentType = null } };
         foreach (var (name, value) in call.Headers)
         {

@@ -1,17 +1,22 @@
+using System.Text.Json;
 using Engine;
 using Engine.Platform;
 using Game.Framework;
 using Game.Idle;
+using Game.Live;
 using Game.Online.GameServer;
 using Game.Online.Platform;
 using Varrow.Tools.Climb;
 
 namespace Play.Tests.Chaos;
 
-/// <summary>A sensible player on a computer where everything goes wrong. The books are audited after every start.</summary>
+/// <summary>
+/// A player who uses every feature, on a computer where everything goes wrong. The books are audited after every start.
+/// </summary>
 internal sealed class ChaosGame : ScreenlessGame
 {
     private const double MeanSecondsBetweenSurprises = 45;
+    private const double Minute = 60;
 
     private static readonly (string Symbol, int Quantity)[] Gifts =
         [("idle_content.long_dusk", 1000), ("currency.soft_currency", 25), ("material.button", 1), ("time_skip.short_nap", 1)];
@@ -19,6 +24,10 @@ internal sealed class ChaosGame : ScreenlessGame
     private readonly Ledger _ledger = new();
     private readonly Random _dice;
     private readonly Saboteur _saboteur;
+    private readonly SensiblePlayer _climber;
+    private readonly EventPlayer _racer;
+    private readonly Dabbler _dabbler;
+    private PlatformService? _overheard;
     private bool _isPlaying;
     private bool _isDialogExpected;
     private bool _isClientDoomed;
@@ -29,11 +38,21 @@ internal sealed class ChaosGame : ScreenlessGame
 
     private double _nextSurprise;
     private double _backendReturnsAt;
+    private double _nextEventVisit;
+    private double _eventVisitEnds;
+
+    /// <summary>While the computer sleeps, the date moves on and <see cref="ScreenlessGame.Now"/> does not.</summary>
+    private double _secondsAsleep;
+
+    private double _secondsAway;
 
     public ChaosGame(int seed) : base(ContentFolder.Shipped, seed)
     {
         _dice = new Random(seed);
         _saboteur = new Saboteur(Server.PlatformAddress, _ledger, Host.Clock, new Random(_dice.Next()), Note);
+        _climber = new SensiblePlayer(this, catchesGifts: false);
+        _racer = new EventPlayer(this);
+        _dabbler = new Dabbler(this, _ledger, new Random(_dice.Next()));
     }
 
     public List<Mishap> Mishaps { get; } = [];
@@ -42,30 +61,85 @@ internal sealed class ChaosGame : ScreenlessGame
 
     public string Fingerprint => _saboteur.Fingerprint;
 
+    public string LastRequests => _saboteur.LastRequests;
+
+    /// <summary>Minimised, closed or asleep.</summary>
+    public TimeSpan Away => TimeSpan.FromSeconds(_secondsAway + _secondsAsleep);
+
+    public TimeSpan Played => TimeSpan.FromSeconds(Now - _secondsAway);
+
+    protected override string PlatformAddress => _saboteur.Address;
+
     protected override string GameServerAddress => $"{_saboteur.Address}/game/";
 
     private IdleControllerQueue Queue => Simulation.ControllerQueue;
 
     public void Play(TimeSpan time)
     {
-        var player = new SensiblePlayer(this, catchesGifts: false);
-        while (Now < time.TotalSeconds)
+        for (var end = Now + time.TotalSeconds; Now < end;)
+            Survive(TakeTurn);
+    }
+
+    /// <summary>Minimises the window, closes the game or puts the computer to sleep, as the dice have it.</summary>
+    public void Leave(TimeSpan time)
+    {
+        switch (_isPlaying ? _dice.Next(3) : 0)
         {
-            try
-            {
-                if (!_isPlaying)
-                    StartAndAudit();
-                WatchAds();
-                player.TakeTurn();
-                if (Queue.IsIdle)
-                    _ledger.AuditStage(this);
-            }
-            catch (InterruptedException)
-            {
-                Recover();
-            }
+            case 0:
+                KillClient();
+                _isPlaying = false;
+                Host.Clock.Advance(time);
+                _secondsAway += time.TotalSeconds;
+                break;
+            case 1:
+                Host.Clock.Shift(time);
+                _secondsAsleep += time.TotalSeconds;
+                Survive(() => Watch(2));
+                break;
+            default:
+                var before = Away;
+                Survive(() =>
+                {
+                    StayAway(time.TotalSeconds);
+                    Watch(2);
+                });
+
+                // A mishap may have come first.
+                if (Away - before < time)
+                    Leave(time - (Away - before));
+                break;
         }
-        CloseTheBooks();
+    }
+
+    public override void StayAway(double seconds)
+    {
+        var left = Now;
+        try
+        {
+            base.StayAway(seconds);
+        }
+        finally
+        {
+            _secondsAway += Now - left;
+        }
+    }
+
+    /// <summary>Ends the mishaps, and audits a last, clean start.</summary>
+    public void CloseTheBooks()
+    {
+        (_saboteur.Malice, _isPlaying) = (0, false);
+        if (_saboteur.IsBackendDown)
+            ReviveBackend();
+        Start();
+        Watch(1);
+        Await(() => !_ledger.HasUndeliveredSales && !_ledger.HasGiftsUnderWay);
+        Queue.FlushCollects();
+        Await(() => Queue.IsIdle);
+
+        _ledger.AuditStage(this);
+        _ledger.AuditPossessions(Character);
+        _ledger.Main.AuditProductionUpTo(IdleControllerQueue.Timestamp);
+        Assert.Equal(0, _ledger.Main.UnclaimedGrants);
     }
 
     public override void Dispose()
@@ -83,6 +157,7 @@ internal sealed class ChaosGame : ScreenlessGame
         if (_isPlaying && Now >= _nextSurprise)
             Surprise();
 
+        OverhearGifts();
         try
         {
             base.Frame(seconds);
@@ -91,6 +166,60 @@ internal sealed class ChaosGame : ScreenlessGame
         {
             AuditLog();
         }
+    }
+
+    private void Survive(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (InterruptedException)
+        {
+            Recover();
+        }
+    }
+
+    private void TakeTurn()
+    {
+        if (!_isPlaying)
+            StartAndAudit();
+        WatchAds();
+        _dabbler.TakeTurn(_racer.Events);
+        if (!AttendEvent())
+            _climber.TakeTurn();
+        if (Queue.IsIdle)
+            _ledger.AuditStage(this);
+    }
+
+    /// <summary>Visits a running event now and then, and claims one that is over. False if the turn is the climb's.</summary>
+    private bool AttendEvent()
+    {
+        var state = _racer.Events.GetState();
+        if (state == EventState.MainPhase && Now >= _nextEventVisit)
+        {
+            _eventVisitEnds = Now + 15 * Minute * _dice.NextDouble();
+            _nextEventVisit = _eventVisitEnds + 60 * Minute * _dice.NextDouble();
+        }
+
+        if (state == EventState.MainPhase && Now < _eventVisitEnds || state == EventState.Complete && !_racer.IsInside)
+            _racer.TakeTurn();
+        else if (_racer.IsInside)
+            _racer.GoHome();
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>The realtime channel does not pass the saboteur, so the ledger reads it over the client's shoulder.</summary>
+    private void OverhearGifts()
+    {
+        if (ServiceManager.Find<PlatformService>() is not { } platform || platform == _overheard)
+            return;
+
+        _overheard = platform;
+        platform.Notification.Subscribe(
+            GrantableClaimDispatcher.Topic, message => _ledger.EnterGiftMessage(JsonSerializer.SerializeToNode(message)!));
     }
 
     private void Note(Mishap mishap)
@@ -104,6 +233,7 @@ internal sealed class ChaosGame : ScreenlessGame
         _isDialogExpected = _saboteur.IsBackendDown;
         Start();
         _ledger.AuditStage(this);
+        Await(() => !_ledger.HasGiftsUnderWay);
         _ledger.AuditPossessions(Character);
         _isPlaying = _knowsTheAdTimes = true;
         _wasClockSetBack = false;
@@ -115,9 +245,9 @@ internal sealed class ChaosGame : ScreenlessGame
         foreach (var offer in offers.Where(offer => offer.allowed && _dice.Next(2) == 0))
             Queue.OnReentryBoost(offer.potentialExtra);
         App.Welcomes.Clear();
-        if (_dice.Next(3000) == 0 && Operation.boostAd!.allowed)
+        if (_dice.Next(200) == 0 && Operation.boostAd is { allowed: true })
             Operation.boostAd.Advance();
-        if (_dice.Next(100) == 0 && _knowsTheAdTimes && Queue.IsIdle)
+        if (_dice.Next(10) == 0 && _knowsTheAdTimes && Queue.IsIdle)
             ClaimAnAd();
     }
 
@@ -154,14 +284,14 @@ internal sealed class ChaosGame : ScreenlessGame
                 _wasClockSetBack = true;
                 _knowsTheAdTimes = false;
                 var seconds = Skewed(most: 900);
-                _ledger.EnterClockSetBack(seconds, from: IdleControllerQueue.Timestamp);
+                _ledger.Clock.SetBack(seconds, from: IdleControllerQueue.Timestamp);
                 Host.Clock.Shift(TimeSpan.FromSeconds(-seconds));
                 break;
             case > 5 when !_saboteur.IsBackendDown:
                 // A nap is worth more than a whole early building, so it is rare.
                 var (symbol, quantity) = Gifts[_dice.Next(Gifts.Length - (_dice.Next(8) == 0 ? 0 : 1))];
                 Server.Give(ServiceManager.Resolve<PlatformService>().User.id, symbol, quantity);
-                _ledger.EnterGift(symbol, quantity, IdleControllerQueue.Timestamp);
+                _ledger.EnterPresent(symbol, quantity, IdleControllerQueue.Timestamp);
                 break;
         }
     }
@@ -205,21 +335,5 @@ internal sealed class ChaosGame : ScreenlessGame
                 Assert.Fail(entry.ToString());
         }
         Host.Logged.Clear();
-    }
-
-    private void CloseTheBooks()
-    {
-        (_saboteur.Malice, _isPlaying) = (0, false);
-        if (_saboteur.IsBackendDown)
-            ReviveBackend();
-        Start();
-        Watch(1);
-        Queue.FlushCollects();
-        Await(() => Queue.IsIdle);
-
-        _ledger.AuditStage(this);
-        _ledger.AuditPossessions(Character);
-        _ledger.AuditProductionUpTo(IdleControllerQueue.Timestamp);
-        Assert.Equal(0, _ledger.UnclaimedGifts);
     }
 }

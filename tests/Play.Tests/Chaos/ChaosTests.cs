@@ -5,6 +5,7 @@ namespace Play.Tests.Chaos;
 public sealed class ChaosTests
 {
     private const string SeedsVariable = "VARROW_CHAOS_SEEDS";
+    private const int MostVisits = 150;
 
     /// <summary>The variable holds one seed, or a range such as "100-199".</summary>
     public static TheoryData<int> Seeds()
@@ -16,26 +17,27 @@ public sealed class ChaosTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void Ten_hours_of_mishaps_neither_lose_nor_double_anything(int seed)
+    public void Weeks_of_mishaps_neither_lose_nor_double_anything(int seed)
     {
         using var game = new ChaosGame(seed);
 
         try
         {
-            game.Play(TimeSpan.FromHours(10));
+            PlayForWeeks(game, new Random(seed));
         }
         catch (Exception finding)
         {
             Assert.Fail($"{SeedsVariable}={seed} repeats this, at {game.Now:F1} s, after " +
-                $"{string.Join(", ", game.Mishaps.TakeLast(3))}:\n{finding}");
+                $"{string.Join(", ", game.Mishaps.TakeLast(3))}:\n{finding}\n{game.LastRequests}");
         }
 
         var tally = Enum.GetValues<Mishap>().ToDictionary(kind => kind, kind => game.Mishaps.Count(each => each == kind));
-        TestContext.Current.TestOutputHelper!.WriteLine($"Stage {game.Operation.currentStageIndex}: {string.Join(' ', tally)}");
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"Seed {seed}: {game.Played.TotalHours:F1} hours played, {game.Away.TotalHours:F1} away, " +
+            $"stage {game.Operation.currentStageIndex}\n{string.Join(' ', tally)}\n{string.Join(' ', game.Ledger.Deeds)}");
         Assert.All(tally, kind => Assert.True(kind.Value > 5));
         Assert.True(game.Operation.currentStageIndex >= 4);
-        Assert.Contains(ChaosGame.Character.generatorUpgrades, upgrade => upgrade.Level > 1);
-        Assert.All([game.Ledger.ParcelsOpened, game.Ledger.Purchases, game.Ledger.Trades], count => Assert.True(count > 3));
+        Assert.Empty(StillToDo(game));
     }
 
     [Fact]
@@ -47,7 +49,30 @@ public sealed class ChaosTests
         {
             using var game = new ChaosGame(seed);
             game.Play(TimeSpan.FromHours(1));
+            game.CloseTheBooks();
             return $"{game.Now} {game.Fingerprint} {string.Join(' ', game.Mishaps)}";
         }
+    }
+
+    private static IEnumerable<Deed> StillToDo(ChaosGame game) => Enum.GetValues<Deed>().Where(deed =>
+        game.Ledger.Deeds.GetValueOrDefault(deed) < deed switch
+        {
+            Deed.OpenParcel or Deed.Purchase or Deed.Trade or Deed.RaiseGenerator => 4,
+            Deed.ClaimRecurringEvent => 3,
+            _ => 1,
+        });
+
+    /// <summary>A long first evening, and then visits between nights, days away and one month, until all is done.</summary>
+    private static void PlayForWeeks(ChaosGame game, Random dice)
+    {
+        game.Play(TimeSpan.FromHours(2));
+        var monthAfter = dice.Next(4, 12);
+        for (var visit = 0; visit <= monthAfter + 2 || StillToDo(game).Any() && visit < MostVisits; visit++)
+        {
+            var hours = visit == monthAfter ? 32 * 24 : dice.Next(3) == 0 ? 96 * dice.NextDouble() : 6 + 10 * dice.NextDouble();
+            game.Leave(TimeSpan.FromHours(hours));
+            game.Play(TimeSpan.FromMinutes(dice.Next(5, 40)));
+        }
+        game.CloseTheBooks();
     }
 }

@@ -25,11 +25,6 @@ public sealed class EventChaosTests
         int Due(string id) => due.Where(prize => prize.Id == id).Sum(prize => prize.Quantity);
     }
 
-    private IEnumerable<(string Id, int Quantity)> PrizesOf(string eventId, double score, long rank)
-    {
-        var rules = _rules[eventId == "pseudo_event" ? "first_spark" : "regatta"];
-        return rules.Elements("threshold").Where(threshold => threshold.Number("score") <= score)
-            .Concat(rules.Elements("rank").Where(prize => prize.Number("from") <= rank).TakeLast(1))
-            .SelectMany(prize => prize.Goods("reward"));
-    }
+    private IEnumerable<(string Id, int Quantity)> PrizesOf(string eventId, double score, long rank) =>
+        Rulebook.Prizes(_rules[eventId == "pseudo_event" ? "first_spark" : "regatta"], score, rank);
 }

@@ -6,7 +6,7 @@ internal enum Mishap
     ReplyLost,
     ReplyCutShort,
 
-    /// <summary>A request of the command queue, a purchase or a trade arrives twice.</summary>
+    /// <summary>A request to the game server, or a step of a payment, arrives twice.</summary>
     RequestRepeated,
 
     ClientKilledBeforeItsBatchArrives,

@@ -18,12 +18,20 @@ internal sealed class Rulebook
 
     public XElement this[string id] => _byId[id];
 
-    public XElement Stage(int index) => this[Climb.Words("stages")[index]];
-
     /// <summary>The id behind a symbol such as "agent.wick" or "currency.soft_currency".</summary>
     public string IdOf(string symbol) => symbol.Split('.')[^1] is var name && _byId.ContainsKey(name)
         ? name
         : _byId.Values.FirstOrDefault(element => element.Text("symbol") == name)?.Text("id") ?? symbol;
+
+    /// <summary>The starter event or the recurring one that is played in an operation; null for the climb.</summary>
+    public XElement? EventOf(XElement operation) => _byId.Values.FirstOrDefault(element =>
+        element.Text("operation") == operation.Text("id") && element.Elements("threshold").Any());
+
+    /// <summary>The prizes of an event, for a final score and rank. An event without ranks has only thresholds.</summary>
+    public static IEnumerable<(string Id, int Quantity)> Prizes(XElement liveEvent, double score, long rank) => liveEvent
+        .Elements("threshold").Where(threshold => threshold.Number("score") <= score)
+        .Concat(liveEvent.Elements("rank").Where(prize => prize.Number("from") <= rank).TakeLast(1))
+        .SelectMany(prize => prize.Goods("reward"));
 
     /// <summary>Whose patches the milestones of a generator pay.</summary>
     public string FirstAgentOf(string generator) => _byId.Values
@@ -37,6 +45,8 @@ internal static class Attributes
     public static string Text(this XElement element, string name) => (string?)element.Attribute(name) ?? "";
 
     public static double Number(this XElement element, string name) => (double)element.Attribute(name)!;
+
+    public static bool Is(this XElement element, params string[] kinds) => kinds.Contains(element.Name.LocalName);
 
     public static string[] Words(this XElement element, string name) =>
         element.Text(name).Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);

@@ -1,20 +1,25 @@
 using System.Runtime.ExceptionServices;
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.AspNetCore.Http;
 
 namespace Play.Tests.Chaos;
 
 /// <summary>
-/// The way to the game server, on which requests and replies get lost. It alone knows what has really arrived, and tells
+/// The way to the backend, on which requests and replies get lost. It alone knows what has really arrived, and tells
 /// the ledger. The game stands still while a request is under way, so it needs no lock.
 /// </summary>
 internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider clock, Random dice, Action<Mishap> onMishap)
     : Gateway(backend)
 {
+    private const string GameRoot = "/game/";
+    private const int RequestsKept = 30;
+
     private static readonly Mishap[] Tricks =
         [Mishap.RequestLost, Mishap.ReplyLost, Mishap.ReplyCutShort, Mishap.RequestRepeated];
 
     private readonly IncrementalHash _history = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+    private readonly Queue<string> _lastRequests = [];
     private ExceptionDispatchInfo? _finding;
     private bool _hasMissedAscension;
 
@@ -23,11 +28,18 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
 
     public bool IsBackendDown { get; set; }
 
-    /// <summary>Of every request that has arrived, and its reply.</summary>
+    /// <summary>Of every request that has reached the game server, and its reply. The platform's hold random tokens.</summary>
     public string Fingerprint => Convert.ToHexString(_history.GetCurrentHash());
+
+    /// <summary>For the report of a finding: time, path and mishap, one request to a line.</summary>
+    public string LastRequests => string.Join('\n', _lastRequests);
 
     /// <summary>Brings what was found on the gateway's thread over to the test's.</summary>
     public void ThrowFinding() => _finding?.Throw();
+
+    /// <summary>The realtime channel goes straight to the backend. A redirect loses the headers, so the key moves.</summary>
+    protected override void AnswerUpgrade(HttpRequest request) => request.HttpContext.Response.Redirect(
+        $"{BackendAddress}{request.Path}?auth={Uri.EscapeDataString($"{request.Headers.Authorization}".Split(' ')[^1])}");
 
     protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
     {
@@ -42,26 +54,36 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
         }
     }
 
+    /// <summary>That happens during a month away, and the client renews it.</summary>
+    private static bool HasTokenRunOut(string reply) => reply.Contains("InvalidTokenError", StringComparison.Ordinal);
+
     private async Task<(int, string)> TamperAsync(Call call)
     {
         // An HTTP client repeats a GET that gets no answer at all, or not, as the timing has it. That would blur the history.
         Mishap? trick = dice.NextDouble() >= Malice ? null
             : call.Method == "GET" ? Mishap.ReplyCutShort
             : Tricks[dice.Next(Tricks.Length)];
+        var path = call.Url.Split('?')[0];
+        var now = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+        _lastRequests.Enqueue($"{now:F2} {path} {trick}");
+        if (_lastRequests.Count > RequestsKept)
+            _lastRequests.Dequeue();
         if (trick is { } mishap)
             onMishap(mishap);
         if (trick is Mishap.RequestLost)
             return (Broken, "");
 
-        var path = call.Url.Split('?')[0]["/game/".Length..];
+        var isForGame = path.StartsWith(GameRoot, StringComparison.Ordinal);
+        path = isForGame ? path[GameRoot.Length..] : path;
         var (status, reply) = await PassOnAsync(call);
-        _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
+        if (isForGame)
+            _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
         if (status == 200)
-            ledger?.Enter(path, call.Body, reply, (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds);
-        else
+            ledger?.Enter(path, call.Body, reply, now);
+        else if (!HasTokenRunOut(reply))
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
-        if (trick is Mishap.RequestRepeated && (path.Split('/')[0] is "idle" or "trade" || path == "resource/purchase_direct"))
+        if (trick is Mishap.RequestRepeated && (isForGame || path.Split('/') is [_, "till", _] or [.., "complete"]))
             Assert.Equal((status, reply), await PassOnAsync(call));
         if (path is "user" or "idle/ascend")
             _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort;

@@ -51,7 +51,7 @@ public abstract partial class QZApp : Component
         ServiceManager.ProvideWithDefaultContainer(new HidePoolService());
         ServiceManager.ProvideWithDefaultContainer(new VexorConsole());
         Provide<PaymentDelegate>(
-            new PaymentDelegateIAP(new PracticeTill(Store.TillPanel.Ask), Purchasing.PurchaseService.ReportSale));
+            new PaymentDelegateIAP(new PracticeTill(AskAtTill), Purchasing.PurchaseService.ReportSale));
 
         Owner.Add<UIKeyInputHandler>();
         Runtime.Sound.MasterVolume = ConfigDatabase.GetFloat("volume");
@@ -82,6 +82,9 @@ public abstract partial class QZApp : Component
     protected virtual void OnVersionBelowMinimum(string minimumVersion)
     {
     }
+
+    /// <summary>Shows the player a product of the till, and calls back with whether to ring it up.</summary>
+    protected virtual void AskAtTill(StoreProduct product, Action<bool> answer) => Store.TillPanel.Ask(product, answer);
 
     /// <summary>Lowers the quality of the content on a small device. Not called when the configuration chooses.</summary>
     protected virtual void ChooseAssetBundleVariant()

@@ -61,6 +61,8 @@ public sealed class ScreenlessApp : QZApp, IIdlePresenter
         InitiateGoals();
     }
 
+    protected override void AskAtTill(Online.Platform.Payments.StoreProduct product, Action<bool> answer) => answer(true);
+
     protected override void OnPaused(bool paused)
     {
         if (Current != this)

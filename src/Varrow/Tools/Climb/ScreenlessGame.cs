@@ -72,12 +72,14 @@ internal class ScreenlessGame : IDisposable
     protected static string? Dialog =>
         ScreenlessApp.Current?.Dialogs is [var first, ..] ? $"{first.Title}: {first.Text}" : null;
 
+    protected virtual string PlatformAddress => Server.PlatformAddress;
+
     protected virtual string GameServerAddress => Server.GameServerAddress;
 
     /// <summary>Signs in and runs the main operation. Called again, it is the restart that an error dialog offers.</summary>
     public void Start()
     {
-        _session.UseBackend(Server.PlatformAddress, GameServerAddress, Server.ContentAddress);
+        _session.UseBackend(PlatformAddress, GameServerAddress, Server.ContentAddress);
         Host.Restore();
         if (ScreenlessApp.Current is null)
             _session.BootWithoutScreens();
@@ -127,7 +129,7 @@ internal class ScreenlessGame : IDisposable
     }
 
     /// <summary>Minimises the window for a while.</summary>
-    public void StayAway(double seconds)
+    public virtual void StayAway(double seconds)
     {
         Host.Minimise();
         Await(() => Simulation.ControllerQueue.IsIdle);

@@ -5,7 +5,7 @@ namespace Play.Tests.Chaos;
 
 // Client and backend could agree on earnings that are too many or too few. Here each collection is held against the time that
 // it stands for: between two of them, a generator has run at no less than its old rate and no more than its new one.
-internal sealed partial class Ledger
+internal sealed partial class OperationBooks
 {
     private const double Rounding = 1e-9;
 
@@ -13,28 +13,15 @@ internal sealed partial class Ledger
     private const double LeastShareOfTime = 0.9;
 
     private double _boostEnd;
-    private double _setBackSinceLogIn;
-    private double _latestSetBackFrom;
-
-    /// <summary>At a log-in after the clock has caught up, the backend may skip the time up to where it was set back.</summary>
-    private double _mayBeSkippedUntil;
 
     private XElement Boost => _rules.Climb.Element("boost")!;
-
-    public void EnterClockSetBack(double seconds, double from)
-    {
-        _setBackSinceLogIn += seconds;
-        _latestSetBackFrom = Math.Max(_latestSetBackFrom, from);
-    }
 
     /// <summary>For a game that has just sent all its collections.</summary>
     public void AuditProductionUpTo(double now) => Assert.All(
         _rooms.Where(room => room.IsAutomated), room => Assert.InRange(now - room.Last.Time, 0, room.Last.Cycle + 5));
 
-    private void LogIn(double now)
+    public void LogIn(double now)
     {
-        _setBackSinceLogIn = 0;
-        _mayBeSkippedUntil = Math.Min(_latestSetBackFrom, now);
         _boostEnd = Math.Min(_boostEnd, now + Boost.Number("max"));
         foreach (var room in _rooms)
             room.Last = room.Last with { Time = Math.Min(room.Last.Time, now) };
@@ -49,7 +36,7 @@ internal sealed partial class Ledger
     private double BoostAt(double time) => time < _boostEnd ? Boost.Number("multiplier") : 1;
 
     /// <summary>Answers the price.</summary>
-    private double Build(Room room, Entry command)
+    private double Build(Room room, Form command)
     {
         if (command.Name == "automate")
         {
@@ -60,7 +47,7 @@ internal sealed partial class Ledger
         if (command.Name == "purchase")
         {
             room.Units++;
-            room.Last = Read(room, command["time"]);
+            room.Last = ReadAsOf(room, command["time"]);
             return room.Rules.Number("buy");
         }
 
@@ -70,54 +57,67 @@ internal sealed partial class Ledger
         return price;
     }
 
-    private double Collect(Room room, Entry command)
+    private double Collect(Room room, Form command)
     {
         var (then, now) = (room.Last, Read(room, command["time"]));
         var (seconds, cycles, each) = (now.Time - then.Time, command["count"], command["payout"] / command["count"]);
         var what = $"{room.Generator} paid {cycles} cycles of {each} for {seconds} s, from {then} to {now}";
 
-        Assert.True((cycles - 1) * now.Cycle <= seconds + _setBackSinceLogIn + 1, $"Too many: {what}");
+        Assert.True((cycles - 1) * now.Cycle <= seconds + _clock.SetBackSinceLogIn + 1, $"Too many: {what}");
 
         // The part of a cycle that is running at the end of an absence is not paid.
-        var owed = now.Time - Math.Max(then.Time, _mayBeSkippedUntil);
+        var owed = now.Time - Math.Max(then.Time, _clock.MayBeSkippedUntil);
         Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= owed * LeastShareOfTime, $"Too few: {what}");
 
-        var leastBoost = _setBackSinceLogIn > 0 ? 1 : Math.Min(then.Boost, BoostAt(now.Time + 1));
-        var mostBoost = BoostAt(then.Time - _setBackSinceLogIn - 1);
+        var leastBoost = _clock.SetBackSinceLogIn > 0 ? 1 : Math.Min(then.Boost, BoostAt(now.Time + 1));
+        var mostBoost = BoostAt(then.Time - _clock.SetBackSinceLogIn - 1);
         Assert.True(each >= then.Payout * leastBoost * (1 - Rounding), $"Too little: {what}");
         Assert.True(each <= now.Payout * mostBoost * (1 + Rounding), $"Too much: {what}");
 
-        room.Last = now;
+        room.Last = ReadAsOf(room, now.Time);
         return command["payout"];
     }
 
-    private double AutomatedPerSecond(double time) => _rooms.Where(room => room.IsAutomated)
-        .Select(room => Read(room, time)).Sum(reading => reading.Payout * reading.Boost / reading.Cycle);
+    /// <summary>With what automated generators make until then, from their last collection or a later time.</summary>
+    private double EarnedBy(double time, double earliest) => _earned + _rooms.Where(room => room.IsAutomated)
+        .Sum(room => Read(room, time).PerSecond * Math.Max(0, time - Math.Max(room.Last.Time, earliest)));
 
-    private Reading Read(Room room, double time) => new(
+    private double AutomatedPerSecond(double time) =>
+        _rooms.Where(room => room.IsAutomated).Sum(room => Read(room, time).PerSecond);
+
+    private Reading Read(Room room, double time) => Read(room, time, _holdings.Levels);
+
+    /// <summary>Without the levels that have reached the backend before a command which is older than they are.</summary>
+    private Reading ReadAsOf(Room room, double time) => Read(room, time, _holdings.LevelsAt(time));
+
+    private Reading Read(Room room, double time, Dictionary<string, int> levels) => new(
         time,
-        room.Units * room.Rules.Number("payout") * Factor(room, "payout"),
-        room.Rules.Number("cycle") / Factor(room, "speed"),
+        room.Units * room.Rules.Number("payout") * Factor(room, "payout", levels),
+        room.Rules.Number("cycle") / Factor(room, "speed", levels),
         BoostAt(time),
         room.IsAutomated);
 
-    private double Factor(Room room, string category)
+    private double Factor(Room room, string category, Dictionary<string, int> levels)
     {
         var ofMembers =
-            from owned in _levels
+            from owned in levels
             from bonus in _rules[owned.Key].Elements("bonus")
             where bonus.Text("category") == category && bonus.Words("for").Contains(room.Generator)
             select double.Parse(bonus.Words("amounts")[owned.Value - 1], CultureInfo.InvariantCulture);
+        var level = levels.GetValueOrDefault(room.Generator, 1);
         var ofUpgrade =
             from bonus in _rules[_rules[room.Generator].Text("upgrades")].Elements("bonus")
             where bonus.Text("category") == category
-            select double.Parse(bonus.Words("amounts")[LevelOf(room.Generator) - 1], CultureInfo.InvariantCulture);
+            select double.Parse(bonus.Words("amounts")[level - 1], CultureInfo.InvariantCulture);
         var ofMilestones = room.Milestones.LastOrDefault(at => at.Parent!.Text("category") == category)?.Number("amount") ?? 1;
         return ofMembers.Concat(ofUpgrade).Aggregate(ofMilestones, (product, factor) => product * factor);
     }
 
     /// <summary>How a generator stood at one moment. The payout is that of a cycle, without the boost.</summary>
-    private readonly record struct Reading(double Time, double Payout, double Cycle, double Boost, bool IsAutomated);
+    private readonly record struct Reading(double Time, double Payout, double Cycle, double Boost, bool IsAutomated)
+    {
+        public double PerSecond => Payout * Boost / Cycle;
+    }
 
     private sealed class Room(XElement rules, XElement milestones)
     {
