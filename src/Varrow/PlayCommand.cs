@@ -1,3 +1,4 @@
+using System.Runtime;
 using Engine;
 using Engine.Drawing;
 using Engine.Hosting;
@@ -40,6 +41,7 @@ internal static class PlayCommand
 
         var folders = FoldersFor(server, data);
         using var claim = Claim(folders, trouble);
+        PrepareCode(folders);
 
         // Machines produce by the date, and would stand still after the computer's clock was set back.
         var clock = new ForwardClock(TimeProvider.System);
@@ -73,6 +75,17 @@ internal static class PlayCommand
         return server is null
             ? own
             : UserFolders.Inside(Path.Combine(own.Data, "elsewhere", Uri.EscapeDataString(server.Authority)));
+    }
+
+    /// <summary>
+    /// Has other cores load and compile what the main thread is about to need: the methods that the last start used, in their
+    /// order, and the classes that content may name.
+    /// </summary>
+    private static void PrepareCode(UserFolders folders)
+    {
+        ProfileOptimization.SetProfileRoot(folders.Cache);
+        ProfileOptimization.StartProfile("start.profile");
+        Task.Run(typeof(GameSession).Assembly.GetTypes);
     }
 
     private static Uri ParseAddress(string text) =>

@@ -16,6 +16,8 @@ namespace Engine;
 /// </summary>
 public static class Runtime
 {
+    private static double _hurryEnds;
+
     public static IHost Host { get; private set; } = null!;
     public static AssetLibrary Assets { get; private set; } = null!;
     public static SceneList Scenes { get; private set; } = null!;
@@ -45,7 +47,15 @@ public static class Runtime
 
     public static bool HasFocus { get; private set; }
 
+    internal static bool IsInHurry => Time.RealSinceStart < _hurryEnds;
+
     public static void Quit() => IsQuitting = true;
+
+    /// <summary>
+    /// For loading, where every step takes a frame: for this long, a window runs frames as fast as it can and draws only some
+    /// of them. It takes the place of an earlier call, so 0 ends the hurry.
+    /// </summary>
+    public static void Hurry(float seconds) => _hurryEnds = Time.RealSinceStart + seconds;
 
     internal static void Start(IHost host)
     {
@@ -58,6 +68,7 @@ public static class Runtime
         (IsRunning, IsQuitting, IsPaused, HasFocus) = (true, false, false, true);
         Log.ForgetRepeats();
         Time.Start(host.Clock);
+        Hurry(0);
         Input.Reset();
         Dice.Source = host.Random;
 

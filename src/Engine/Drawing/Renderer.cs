@@ -7,6 +7,7 @@ public sealed class Renderer
 {
     private readonly DrawList _list = new();
     private readonly Compositor _compositor = new();
+    private int _skippedFrames;
 
     // Until it is told to look at the processor, Skia draws with the instructions of the oldest, at half the speed.
     internal Renderer() => SKGraphics.Init();
@@ -29,6 +30,9 @@ public sealed class Renderer
 
     /// <summary>Counts the changes, for those who must notice one whether it has been drawn or not.</summary>
     internal int Version { get; private set; }
+
+    /// <summary>The number of the current frame, not counting those that the host has skipped.</summary>
+    internal int Frame => Time.Frame - _skippedFrames;
 
     internal List<WorldLayer> Worlds { get; } = [];
 
@@ -76,6 +80,9 @@ public sealed class Renderer
         _list.IsStale = true;
         Invalidate();
     }
+
+    /// <summary>This frame is not drawn, though nothing has left the view.</summary>
+    internal void SkipFrame() => _skippedFrames++;
 
     internal void FitCanvases()
     {

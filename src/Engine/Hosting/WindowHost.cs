@@ -31,6 +31,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.125);
+    private static readonly TimeSpan BetweenHurriedPictures = TimeSpan.FromSeconds(1 / 30.0);
 
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private IWindowSurface _surface;
@@ -38,6 +39,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private bool _isShown;
     private bool _hasDrawn;
     private int _emptyFrames;
+    private long _lastPicture;
 
     /// <summary>Starts the engine. The window appears with its first picture.</summary>
     /// <exception cref="CannotStartException"/>
@@ -179,6 +181,12 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         if (!Runtime.Renderer.NeedsDrawing || Runtime.IsPaused)
             return;
 
+        if (Runtime.IsInHurry && Stopwatch.GetElapsedTime(_lastPicture) < BetweenHurriedPictures)
+        {
+            Runtime.Renderer.SkipFrame();
+            return;
+        }
+
         _emptyFrames = Runtime.Renderer.IsEmpty ? _emptyFrames + 1 : 0;
         if (_emptyFrames is > 0 and < MostFramesUnseen)
             return;
@@ -190,6 +198,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         }
 
         _hasDrawn = _surface.Show(Runtime.Renderer, (int)ScreenSize.X, (int)ScreenSize.Y);
+        _lastPicture = Stopwatch.GetTimestamp();
         if (!_hasDrawn && _surface is OpenGlSurface)
             GoOnInSoftware();
     }
@@ -257,6 +266,12 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     /// <summary>Sleeps for the rest of a frame. The long rests of a window that nobody uses end with its next event.</summary>
     private void Rest(TimeSpan spent)
     {
+        if (Runtime.IsInHurry)
+        {
+            SDL_Delay(1);
+            return;
+        }
+
         if (Runtime.IsPaused || IsUnattended)
         {
             var frame = Runtime.IsPaused && Runtime.Work.IsIdle ? MinimisedFrame : UnattendedFrame;

@@ -43,7 +43,7 @@ public sealed class RasterCache
         Bytes += raster.Bytes;
         Made++;
         while (Bytes > Budget && _held.MinBy(held => held.Raster.LastFrame) is var oldest
-            && oldest.Raster.LastFrame < Time.Frame - 1)
+            && oldest.Raster.LastFrame < Runtime.Renderer.Frame - 1)
             Evict(oldest.Owner, oldest.Raster);
     }
 

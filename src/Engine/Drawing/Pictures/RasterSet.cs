@@ -30,6 +30,8 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Its first raster has been ordered, and not yet received.</summary>
     public bool IsAwaited => IsEmpty && _ordered is not null;
 
+    private static int Frame => Runtime.Renderer.Frame;
+
     public static void Prepare(List<RasterSet> sets, Vector2 scale)
     {
         var made = new Raster[sets.Count];
@@ -45,7 +47,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         if (IsEmpty)
             Order(scale);
         else
-            _rasters[^1].LastFrame = Time.Frame;
+            _rasters[^1].LastFrame = Frame;
         return !IsEmpty;
     }
 
@@ -57,13 +59,13 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// </param>
     public Raster For(Vector2 scale, bool isResampled)
     {
-        if (_lastFrame < Time.Frame - 1)
-            _inViewSince = Time.Frame;
-        _lastFrame = Time.Frame;
+        if (_lastFrame < Frame - 1)
+            _inViewSince = Frame;
+        _lastFrame = Frame;
 
         Receive(waits: IsEmpty);
         var raster = Choose(Raster.Limit(scale, bounds.Size), isResampled);
-        raster.LastFrame = Time.Frame;
+        raster.LastFrame = Frame;
         return raster;
     }
 
@@ -91,7 +93,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
                 nearest = raster;
         }
 
-        var isNewInView = _inViewSince == Time.Frame;
+        var isNewInView = _inViewSince == Frame;
         var stays = isNewInView || HasSettled(scale);
         var willDo = nearest is not null && Misfit(nearest, scale) <= 1;
         if (stays || !willDo)
@@ -122,16 +124,16 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     private bool HasSettled(Vector2 scale)
     {
-        _wishes.RemoveAll(static wish => wish.Last < Time.Frame - 1);
+        _wishes.RemoveAll(static wish => wish.Last < Frame - 1);
         for (var index = 0; index < _wishes.Count; index++)
         {
             if (!IsSame(_wishes[index].Scale, scale))
                 continue;
 
-            _wishes[index] = _wishes[index] with { Last = Time.Frame };
-            return Time.Frame - _wishes[index].Since >= FramesToSettle;
+            _wishes[index] = _wishes[index] with { Last = Frame };
+            return Frame - _wishes[index].Since >= FramesToSettle;
         }
-        _wishes.Add((scale, Time.Frame, Time.Frame));
+        _wishes.Add((scale, Frame, Frame));
         return false;
     }
 
@@ -157,7 +159,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     private Raster Keep(Raster raster)
     {
-        raster.LastFrame = Time.Frame;
+        raster.LastFrame = Frame;
         _rasters.Add(raster);
         Runtime.Renderer.Rasters.Admit(this, raster);
         return raster;

@@ -20,6 +20,9 @@ namespace Game.Shell;
 /// </summary>
 public sealed partial class GameInit : QZApp
 {
+    // A goal that takes longer is waiting for the player or for a distant server, and no number of frames helps it.
+    private const float SecondsToHurryEachGoal = 1;
+
     /// <summary>Null once the start-up has succeeded.</summary>
     [Authored] private StartupLoadingScreen? _loadingScreen;
 
@@ -144,12 +147,17 @@ public sealed partial class GameInit : QZApp
         ServiceManager.ProvideWithDefaultContainer(new TwitterService());
     }
 
-    private void OnGoalStart(Framework.Utility.Goal goal) => _loadingScreen?.SetHeader(LanguageManager.Get(goal.Name));
+    private void OnGoalStart(Framework.Utility.Goal goal)
+    {
+        Runtime.Hurry(SecondsToHurryEachGoal);
+        _loadingScreen?.SetHeader(LanguageManager.Get(goal.Name));
+    }
 
     private void ShowProgress(float progress) => _loadingScreen?.SetProgress(progress);
 
     private void OnFinished(bool success)
     {
+        Runtime.Hurry(0);
         if (!success)
         {
             StartupDialogs.OfferRestart();
