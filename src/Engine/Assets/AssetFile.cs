@@ -14,9 +14,13 @@ public sealed record AssetFile(string Name, IAssetSource Source, string Path)
 
     public Stream Open() => Source.Open(Path);
 
+    /// <summary>Do not change them: a source that holds its files in memory may give out its own array.</summary>
     public byte[] ReadBytes()
     {
         using var stream = Open();
+        if (stream is MemoryStream held && held.TryGetBuffer(out var whole) && whole.Count == whole.Array!.Length)
+            return whole.Array;
+
         using var bytes = new MemoryStream();
         stream.CopyTo(bytes);
         return bytes.ToArray();

@@ -63,7 +63,8 @@ public sealed class AssetBundle : IAssetSource
         _files.Clear();
     }
 
-    Stream IAssetSource.Open(string path) => new MemoryStream(_files[path], writable: false);
+    Stream IAssetSource.Open(string path) =>
+        new MemoryStream(_files[path], 0, _files[path].Length, writable: false, publiclyVisible: true);
 
     string IAssetSource.Locate(string path) => $"{Name}/{path}";
 

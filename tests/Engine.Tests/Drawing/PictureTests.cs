@@ -68,6 +68,17 @@ public sealed class PictureTests : DrawingTest
     }
 
     [Fact]
+    public void A_symbol_that_is_read_later_can_use_a_shape_of_the_picture_itself()
+    {
+        AddPicture($"""
+            <g opacity="0"><g id="red">{Red}</g></g>
+            <symbol id="s" viewBox="0 0 100 100"><use href="#red"/></symbol>
+            """);
+        ShowSquare("""<Image picture="test/picture#s"/>""");
+        Assert.Equal("#FF0000", Seen(49, 49));
+    }
+
+    [Fact]
     public void A_sheet_has_the_files_in_the_folder_of_its_name_as_parts()
     {
         AddPicture("");

@@ -61,7 +61,9 @@ public sealed class Picture : Asset, IFileAsset<Picture>
 
         var root = file.ReadXml();
         var reader = new SvgReader(root);
-        return new Picture(SvgValues.ViewBox(root) with { X = 0, Y = 0 }, reader.ReadViewport(root))
+        var drawing = reader.ReadViewport(root);
+        SvgReader.Strip(root);
+        return new Picture(SvgValues.ViewBox(root) with { X = 0, Y = 0 }, drawing)
         {
             _file = reader,
             _origin = file,

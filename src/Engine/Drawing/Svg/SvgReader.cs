@@ -32,6 +32,33 @@ internal sealed class SvgReader
         new(element, Matrix3x2.CreateTranslation(-SvgValues.ViewBox(element).Min), 1, null, null,
             ReadChildren(element, new Heritage(element, null)));
 
+    /// <summary>
+    /// Call it after the root has been read. Takes from its shapes the attributes that nothing will read again, which are most
+    /// of a picture's memory. Ids and data attributes stay, and so does all that a symbol may still need.
+    /// </summary>
+    public static void Strip(XElement root)
+    {
+        var reused = root.Descendants().Attributes().Where(attribute => attribute.Name.LocalName == "href")
+            .Select(IdIn).ToHashSet();
+        StripChildren(root);
+
+        void StripChildren(XElement parent)
+        {
+            foreach (var element in parent.Elements().Where(IsDrawn))
+            {
+                if (element.Attribute("id") is { } id && reused.Contains(id.Value))
+                    continue;
+
+                element.Attributes().Where(attribute => !IsKept(attribute.Name.LocalName)).Remove();
+                StripChildren(element);
+            }
+        }
+
+        static bool IsKept(string name) => name == "id" || name.StartsWith("data-", StringComparison.Ordinal);
+    }
+
+    private static string IdIn(XAttribute reference) => reference.Value[(reference.Value.IndexOf('#') + 1)..].TrimEnd(')');
+
     private SvgNode[] ReadChildren(XElement parent, Heritage heritage) =>
         [.. parent.Elements().Where(IsDrawn).Select(child => Read(child, heritage))];
 
@@ -139,8 +166,7 @@ internal sealed class SvgReader
 
     /// <summary>The element that "#id" or "url(#id)" stands for.</summary>
     private XElement Resolve(XAttribute reference) =>
-        _byId.GetValueOrDefault(reference.Value[(reference.Value.IndexOf('#') + 1)..].TrimEnd(')'))
-        ?? throw SvgValues.Expected("the id of an element of this file", reference);
+        _byId.GetValueOrDefault(IdIn(reference)) ?? throw SvgValues.Expected("the id of an element of this file", reference);
 
     /// <summary>An element with those that it takes its fill and stroke from, where it has none of its own.</summary>
     private sealed class Heritage(XElement element, Heritage? outer)
