@@ -28,7 +28,7 @@ public sealed class LocalBackend : IAsyncDisposable
     {
         _app = app;
         _realm = realm;
-        _rehearsal = Task.Run(() => UserFeature.RehearseLogIn(realm));
+        _rehearsal = Task.Run(() => Rehearse(realm));
         Address = new Uri(app.Urls.Single());
     }
 
@@ -113,6 +113,14 @@ public sealed class LocalBackend : IAsyncDisposable
         await _app.DisposeAsync().ConfigureAwait(false);
         await _rehearsal.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         _realm.Dispose();
+    }
+
+    /// <summary>Runs the code of a start-up's slowest requests once, so that it is compiled when the client asks.</summary>
+    private static void Rehearse(Realm realm)
+    {
+        UserFeature.RehearseLogIn(realm);
+        foreach (var definition in realm.Catalog.Definitions.DistinctBy(definition => definition.GetType()))
+            definition.In(Localized.DefaultLanguage);
     }
 
     private static WebApplication Build(BackendOptions options)

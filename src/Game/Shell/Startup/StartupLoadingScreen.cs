@@ -9,8 +9,8 @@ namespace Game.Shell;
 /// <summary>The title screen, which tells what the start-up is doing and how far it has come.</summary>
 public sealed class StartupLoadingScreen : Component
 {
-    // Time for the last lamps to come on, and for the panels behind to finish opening.
-    private const float SecondsBeforeLeaving = 0.3f;
+    // Time for the last lamps to come on, and for the panels behind to finish opening. The blind's slow beginning adds to it.
+    private const float SecondsBeforeLeaving = 0.15f;
     private const float SecondsToLeave = 0.45f;
 
     // Takes along what hangs from the blind's lower edge.
