@@ -61,7 +61,7 @@ public sealed class Box : Graphic
     [Authored] public Color ShadowColor { get; set => Change(ref field, value); } = Color.Black.WithAlpha(0.3f);
 
     protected internal override Rect Bounds =>
-        Transform.Rect.Inflate(Math.Max(Math.Max(Glow, Shadow), Math.Max(Rim.Total.X, Rim.Total.Y)));
+        Transform.Rect.Inflate(Math.Max(Math.Max(Glow, Math.Max(Shadow, Sink - Lip)), Math.Max(Rim.Total.X, Rim.Total.Y)));
 
     protected internal override void Draw(Painter painter)
     {

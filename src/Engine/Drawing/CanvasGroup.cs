@@ -36,6 +36,8 @@ public sealed class CanvasGroup : Visual
     public static bool Dims(SceneObject? subject) =>
         AnyAround(subject, static group => !group.Interactable && group.DimsWidgets);
 
+    private protected override void OnInvalidated() => Runtime.Renderer.RequestFrame();
+
     private protected override void OnRunningChanged()
     {
         base.OnRunningChanged();

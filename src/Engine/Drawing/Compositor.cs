@@ -8,21 +8,41 @@ internal sealed class Compositor
     private const float Faint = 0.5f;
     private const int FramesToLookAround = 16;
 
+    /// <summary>In pixels: how far smooth edges and snapping may reach beyond a graphic's bounds.</summary>
+    private const float Fringe = 2;
+
     private readonly ScratchSurfaces _scratch = new();
     private readonly Painter _painter;
+    private readonly ChangedAreas _changed = new();
     private Rect _screen;
     private int _turn;
 
     public Compositor() => _painter = new Painter(_scratch);
 
-    public void Draw(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries)
+    /// <summary>The graphic that is being drawn, or that was drawn last.</summary>
+    public Graphic? Current { get; private set; }
+
+    public void Draw(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries, Color background)
     {
-        _screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
-        _painter.Begin(canvas, _screen.Height);
-        _scratch.Begin(canvas, _screen.Size);
+        Begin(canvas);
+        canvas.Clear(background.ToSkia());
         Draw(entries, within: null, presence: 1);
-        if (!Runtime.Host.WaitsForWork)
-            LookAhead(entries);
+        End(entries);
+    }
+
+    /// <summary>Draws only where something has changed since the last call, or everywhere.</summary>
+    /// <param name="drawn">Receives those areas, in pixels from the upper left.</param>
+    public void DrawChanges(
+        SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries, Color background, bool everywhere, List<SKRectI> drawn)
+    {
+        Begin(canvas);
+        FindChanges(entries, everywhere);
+        foreach (var area in _changed.All)
+        {
+            drawn.Add(Pixels(area));
+            DrawArea(canvas, entries, background, area);
+        }
+        End(entries);
     }
 
     public void Release()
@@ -31,9 +51,105 @@ internal sealed class Compositor
         _painter.ReleaseTints();
     }
 
+    private void Begin(SKCanvas canvas)
+    {
+        _screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
+        _painter.Begin(canvas, _screen.Height);
+        _scratch.Begin(canvas, _screen.Size);
+    }
+
+    private void End(ReadOnlySpan<DrawList.Entry> entries)
+    {
+        if (!Runtime.Host.WaitsForWork)
+            LookAhead(entries);
+        Current = null;
+    }
+
+    /// <summary>What lies behind the largest opaque graphic in the area is drawn only around that.</summary>
+    private void DrawArea(SKCanvas canvas, ReadOnlySpan<DrawList.Entry> entries, Color background, Rect area)
+    {
+        var (front, cover) = LargestCover(entries, area);
+        var saves = canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(Pixels(area));
+
+        canvas.Save();
+        if (!cover.IsEmpty)
+            canvas.ClipRect(Pixels(cover), SKClipOperation.Difference);
+        canvas.Clear(background.ToSkia());
+        Draw(entries[..front], within: null, presence: 1, area);
+        canvas.Restore();
+
+        Draw(entries[front..], within: null, presence: 1, area);
+        canvas.RestoreToCount(saves);
+    }
+
+    private static (int Index, Rect Cover) LargestCover(ReadOnlySpan<DrawList.Entry> entries, Rect area)
+    {
+        var largest = (Index: 0, Cover: default(Rect));
+        for (var index = 0; index < entries.Length; index++)
+        {
+            if (!entries[index].Graphic.Footprint.Area.Overlaps(area))
+                continue;
+
+            // Beside the fringe: the raster's outermost pixel, and the one that rounding adds.
+            var cover = entries[index].Cover.Inflate(-Fringe - 2).Intersect(area);
+            if (!cover.IsEmpty && cover.Width * cover.Height > largest.Cover.Width * largest.Cover.Height)
+                largest = (index, cover);
+        }
+        return largest;
+    }
+
+    /// <summary>Brings all footprints up to date, and collects the old and the new place of whatever has changed.</summary>
+    private void FindChanges(ReadOnlySpan<DrawList.Entry> entries, bool everywhere)
+    {
+        _changed.Reset(_screen);
+        if (everywhere)
+            _changed.Add(_screen);
+
+        for (int index = 0, next; index < entries.Length; index = next)
+        {
+            (var shading, var seen, next) = RunAt(entries, index, within: null);
+            var (material, place) = shading is null
+                ? (entries[index].Graphic.Material, entries[index].Graphic.Transform)
+                : (shading.Material, shading.Transform);
+            var area = seen.IsEmpty ? default : WholePixels(seen.Inflate(Margin(material, place) + Fringe));
+            foreach (ref readonly var entry in entries[index..next])
+                UpdateFootprint(entry, area);
+        }
+    }
+
+    private void UpdateFootprint(in DrawList.Entry entry, Rect area)
+    {
+        var (graphic, place) = (entry.Graphic, entry.Graphic.Transform);
+        var footprint = area.IsEmpty
+            ? default
+            : new Footprint(area, place.Rect, place.LocalToWorld, entry.GroupAlpha, entry.Mask?.Opening ?? default);
+        if (!graphic.HasChanged && footprint == graphic.Footprint)
+            return;
+
+        _changed.Add(graphic.Footprint.Area);
+        _changed.Add(area);
+        graphic.Footprint = footprint;
+        graphic.HasChanged = false;
+    }
+
+    /// <summary>What is drawn in one go from this entry on: the entry alone, or all that share its material group.</summary>
+    private (MaterialGroup? Shading, Rect Seen, int End) RunAt(
+        ReadOnlySpan<DrawList.Entry> entries, int index, MaterialGroup? within)
+    {
+        var shading = entries[index].Shading?.OutermostActive(within);
+        var seen = Seen(entries[index]);
+        var end = index + 1;
+        while (shading is not null && end < entries.Length && entries[end].Shading?.OutermostActive(within) == shading)
+            seen = Join(seen, Seen(entries[end++]));
+        return (shading, seen, end);
+    }
+
     /// <param name="within">The material group whose content this is.</param>
     /// <param name="presence">How much of it the materials around it let be seen.</param>
-    private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within, float presence)
+    /// <param name="only">Entries whose footprint lies outside this area are passed over.</param>
+    private void Draw(ReadOnlySpan<DrawList.Entry> entries, MaterialGroup? within, float presence, Rect? only = null)
     {
         var canvas = _painter.Canvas;
         var unclipped = canvas.Save();
@@ -41,13 +157,14 @@ internal sealed class Compositor
         for (int index = 0, next = 1; index < entries.Length; index = next++)
         {
             ref readonly var entry = ref entries[index];
-            var shading = entry.Shading?.OutermostActive(within);
-            var seen = Seen(entry);
-            while (shading is not null && next < entries.Length && entries[next].Shading?.OutermostActive(within) == shading)
-                seen = Join(seen, Seen(entries[next++]));
+            if (only is { } area && !entry.Graphic.Footprint.Area.Overlaps(area))
+                continue;
+
+            (var shading, var seen, next) = RunAt(entries, index, within);
             if (seen.IsEmpty)
                 continue;
 
+            Current = entry.Graphic;
             if ((shading is null ? entry.Mask : shading.Mask) is var mask && mask != clip)
             {
                 canvas.RestoreToCount(unclipped);
@@ -174,11 +291,18 @@ internal sealed class Compositor
     }
 
     /// <summary>The whole pixels, counted from the upper left, that a material may touch.</summary>
-    private SKRectI Pixels(Rect seen, Material material, Transform place)
-    {
-        var area = seen.Inflate(material.Margin * place.LocalToWorld.Stretch().X).Intersect(_screen);
-        return SKRectI.Ceiling((area with { Y = _screen.Height - area.Max.Y }).ToSkia(), outwards: true);
-    }
+    private SKRectI Pixels(Rect seen, Material material, Transform place) =>
+        Pixels(seen.Inflate(Margin(material, place)).Intersect(_screen));
+
+    private SKRectI Pixels(Rect area) =>
+        SKRectI.Ceiling((area with { Y = _screen.Height - area.Max.Y }).ToSkia(), outwards: true);
+
+    private static float Margin(Material? material, Transform place) =>
+        material is { IsPlain: false } ? material.Margin * place.LocalToWorld.Stretch().X : 0;
+
+    private static Rect WholePixels(Rect area) => Rect.FromCorners(
+        Vector2.Round(area.Min, MidpointRounding.ToNegativeInfinity),
+        Vector2.Round(area.Max, MidpointRounding.ToPositiveInfinity));
 
     private static Rect Join(Rect a, Rect b) => a.IsEmpty ? b : b.IsEmpty ? a : a.Union(b);
 }

@@ -11,6 +11,21 @@ internal sealed class DrawList
         Graphic Graphic, CanvasGroup? Group, Mask? Mask, MaterialGroup? Shading, int SortOrder, int Sequence)
     {
         public float GroupAlpha => Group?.TotalAlpha ?? 1;
+
+        /// <summary>A part of the screen in which it hides all that is behind it, but for its edge. Mostly empty.</summary>
+        public Rect Cover
+        {
+            get
+            {
+                if (Graphic.OpaqueArea is not { IsEmpty: false } opaque || Graphic.Alpha * GroupAlpha < 1
+                    || Graphic.Material is { IsPlain: false } || Shading?.OutermostActive(null) is not null
+                    || !Graphic.Transform.LocalToWorld.IsUpright() || Mask is { IsRectangular: false })
+                    return default;
+
+                var cover = opaque.Transformed(Graphic.Transform.LocalToWorld);
+                return Mask is null ? cover : cover.Intersect(Mask.Opening);
+            }
+        }
     }
 
     private readonly List<Entry> _entries = [];

@@ -24,10 +24,19 @@ public abstract class Graphic : Visual, IShaded
 
     /// <summary>
     /// All that <see cref="Draw"/> may touch, in the transform's space. While none of it is on the screen, it is not called.
+    /// What is drawn outside may be cut off or left behind.
     /// </summary>
     protected internal virtual Rect Bounds => Transform.Rect;
 
+    /// <summary>A part of it through which nothing shows unless it is faded, in the transform's space. May be empty.</summary>
+    internal virtual Rect OpaqueArea => default;
+
     internal bool WasDrawn { get; set; }
+
+    /// <summary>Whether it has been invalidated since its <see cref="Footprint"/> was taken.</summary>
+    internal bool HasChanged { get; set; }
+
+    internal Footprint Footprint { get; set; }
 
     /// <summary>Must leave the canvas with as many saves as it had, and allocate nothing once things have settled.</summary>
     protected internal abstract void Draw(Painter painter);
@@ -38,5 +47,11 @@ public abstract class Graphic : Visual, IShaded
         if (WasDrawn)
             Invalidate();
         WasDrawn = false;
+    }
+
+    private protected override void OnInvalidated()
+    {
+        HasChanged = true;
+        Runtime.Renderer.RequestFrame();
     }
 }

@@ -16,6 +16,9 @@ public class Mask : Visual
     /// <summary>The part of the screen that this mask and those around it leave, at most.</summary>
     internal Rect Opening => Outer is null ? OnScreen : OnScreen.Intersect(Outer.Opening);
 
+    /// <summary>Whether it leaves all of its <see cref="Opening"/>: no mask here is rounded or turned.</summary>
+    internal bool IsRectangular => Radius <= 0 && Transform.LocalToWorld.IsUpright() && (Outer?.IsRectangular ?? true);
+
     /// <summary>What it leaves, in the transform's space.</summary>
     protected virtual Rect Window => Transform.Rect;
 

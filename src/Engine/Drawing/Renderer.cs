@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine.Drawing;
@@ -7,6 +8,8 @@ public sealed class Renderer
 {
     private readonly DrawList _list = new();
     private readonly Compositor _compositor = new();
+    private readonly List<SKRectI> _drawn = [];
+    private bool _hasAllChanged = true;
     private int _skippedFrames;
 
     // Until it is told to look at the processor, Skia draws with the instructions of the oldest, at half the speed.
@@ -40,16 +43,33 @@ public sealed class Renderer
 
     internal bool IsEmpty => _list.Entries.IsEmpty;
 
-    public void Invalidate() => (NeedsDrawing, Version) = (true, Version + 1);
+    /// <summary>Asks for the whole screen to be drawn again.</summary>
+    public void Invalidate()
+    {
+        _hasAllChanged = true;
+        RequestFrame();
+    }
 
     /// <summary>Draws the whole screen on a surface of the host's screen size.</summary>
     public void Draw(SKCanvas canvas)
     {
-        foreach (var world in Worlds)
-            world.Align();
-        NeedsDrawing = false;
-        canvas.Clear(Background.ToSkia());
-        _compositor.Draw(canvas, _list.Entries);
+        BeginFrame();
+        _compositor.Draw(canvas, _list.Entries, Background);
+    }
+
+    /// <summary>
+    /// Draws only what has changed, on a surface that still holds what the last call left. For a new surface,
+    /// <see cref="Invalidate"/> first.
+    /// </summary>
+    /// <returns>The areas that were drawn, in pixels from the upper left. Good until the next call.</returns>
+    public ReadOnlySpan<SKRectI> DrawChanges(SKCanvas canvas)
+    {
+        BeginFrame();
+        var everywhere = _hasAllChanged;
+        _hasAllChanged = false;
+        _drawn.Clear();
+        _compositor.DrawChanges(canvas, _list.Entries, Background, everywhere, _drawn);
+        return CollectionsMarshal.AsSpan(_drawn);
     }
 
     /// <summary>The foremost graphic that catches the pointer at this point of the screen.</summary>
@@ -74,6 +94,20 @@ public sealed class Renderer
         return bitmap;
     }
 
+    /// <summary>Asks for a frame after a change that the graphics or their footprints will show the place of.</summary>
+    internal void RequestFrame()
+    {
+        NeedsDrawing = true;
+        Version++;
+    }
+
+    /// <summary>While drawing: asks for the present graphic to be drawn in the next frame too.</summary>
+    internal void DrawAgain()
+    {
+        _compositor.Current?.HasChanged = true;
+        RequestFrame();
+    }
+
     /// <summary>Something that is drawn came, went, or changed its place in the order.</summary>
     internal void InvalidateOrder()
     {
@@ -96,5 +130,12 @@ public sealed class Renderer
     {
         _compositor.Release();
         Rasters.Clear();
+    }
+
+    private void BeginFrame()
+    {
+        foreach (var world in Worlds)
+            world.Align();
+        NeedsDrawing = false;
     }
 }

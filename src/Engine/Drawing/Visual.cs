@@ -5,11 +5,11 @@ namespace Engine.Drawing;
 /// </summary>
 public abstract class Visual : Component
 {
-    /// <summary>Asks for the screen to be drawn again.</summary>
+    /// <summary>Asks for what it shows to be drawn again.</summary>
     public void Invalidate()
     {
         if (IsRunning)
-            Runtime.Renderer.Invalidate();
+            OnInvalidated();
     }
 
     /// <summary>The setter of every property that shows.</summary>
@@ -23,6 +23,8 @@ public abstract class Visual : Component
         Invalidate();
         return true;
     }
+
+    private protected virtual void OnInvalidated() => Runtime.Renderer.Invalidate();
 
     private protected override void OnRunningChanged() => Runtime.Renderer.InvalidateOrder();
 }

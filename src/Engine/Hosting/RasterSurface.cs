@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine.Hosting;
 
-/// <summary>Draws with the processor, and hands the desktop finished pixels.</summary>
+/// <summary>Draws with the processor, and hands the desktop the pixels that have changed.</summary>
 internal sealed unsafe class RasterSurface : IWindowSurface
 {
     private SKBitmap? _pixels;
@@ -31,27 +31,40 @@ internal sealed unsafe class RasterSurface : IWindowSurface
             ReleasePixels();
             _pixels = new SKBitmap(width, height);
             _canvas = new SKCanvas(_pixels);
+            renderer.Invalidate();
         }
 
-        renderer.Draw(_canvas!);
         var target = SDL_GetWindowSurface(Window);
         if (target is null)
             return false;
 
-        var format = _pixels.ColorType == SKColorType.Bgra8888
-            ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888
-            : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
-        SDL_ConvertPixels(
-            Math.Min(width, target->w), Math.Min(height, target->h),
-            format, _pixels.GetPixels(), _pixels.RowBytes,
-            target->format, target->pixels, target->pitch);
-        return SDL_UpdateWindowSurface(Window);
+        var drawn = renderer.DrawChanges(_canvas!);
+        var changed = stackalloc SDL_Rect[drawn.Length];
+        var count = 0;
+        foreach (var area in drawn)
+        {
+            if (SKRectI.Intersect(area, SKRectI.Create(target->w, target->h)) is { Width: > 0, Height: > 0 } inside)
+                changed[count++] = Copy(_pixels, inside, target);
+        }
+        return count == 0 || SDL_UpdateWindowSurfaceRects(Window, changed, count);
     }
 
     public void Dispose()
     {
         ReleasePixels();
         SDL_DestroyWindow(Window);
+    }
+
+    private static SDL_Rect Copy(SKBitmap pixels, SKRectI area, SDL_Surface* target)
+    {
+        var format = pixels.ColorType == SKColorType.Bgra8888
+            ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888
+            : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
+        var corner = target->pixels + area.Top * target->pitch + area.Left * SDL_BYTESPERPIXEL(target->format);
+        SDL_ConvertPixels(
+            area.Width, area.Height, format, pixels.GetAddress(area.Left, area.Top), pixels.RowBytes,
+            target->format, corner, target->pitch);
+        return new SDL_Rect { x = area.Left, y = area.Top, w = area.Width, h = area.Height };
     }
 
     private void ReleasePixels()

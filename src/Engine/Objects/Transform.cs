@@ -157,7 +157,7 @@ public sealed class Transform
     {
         MarkStale();
         if (Owner.IsActive)
-            Runtime.Renderer.Invalidate();
+            Runtime.Renderer.RequestFrame();
 
         var size = AnchorSpan + SizeOffset;
         if (size.Equals(Size))

@@ -197,7 +197,8 @@ public sealed class ParticleEmitter : Graphic
             particle.Velocity = (particle.Velocity + Gravity * seconds) * slowing;
             particle.Position += particle.Velocity * seconds;
             particle.Angle += particle.Spin * seconds;
-            var covered = new Rect(particle.Position, Vector2.Zero).Inflate(particle.Size);
+            var growth = Math.Max(1, SizeOverLife?.Evaluate(particle.Age / particle.Life) ?? 1);
+            var covered = new Rect(particle.Position, Vector2.Zero).Inflate(particle.Size * growth);
             _reach = kept == 0 ? covered : _reach.Union(covered);
             _particles[kept++] = particle;
         }

@@ -29,7 +29,7 @@ internal sealed class Rig
             Link(Bones[part.Index], part);
 
         _parentsFirst = [.. Bones.OrderBy(bone => bone.Lineage.Count())];
-        Reach = MeasureReach(skeleton);
+        MeasureReach(skeleton);
     }
 
     public Cutout Cutout { get; }
@@ -37,8 +37,10 @@ internal sealed class Rig
     /// <summary>One for each part of the cutout, in their order.</summary>
     public Bone[] Bones { get; }
 
-    /// <summary>What it covers in any of its key poses, in the picture's coordinates.</summary>
-    public Rect Reach { get; }
+    /// <summary>
+    /// What it covers in any of its key poses, and in any pose between them that it has had, in the picture's coordinates.
+    /// </summary>
+    public Rect Reach { get; private set; }
 
     /// <summary>Works out the matrix of every bone. They hold until the next view is posed.</summary>
     /// <returns>What it covers then.</returns>
@@ -54,6 +56,7 @@ internal sealed class Rig
             var layer = picture.Bounds.Transformed(Bones[part.Index].Matrix);
             covered = covered?.Union(layer) ?? layer;
         }
+        Reach = covered?.Union(Reach) ?? Reach;
         return covered ?? default;
     }
 
@@ -93,9 +96,15 @@ internal sealed class Rig
         bone.Parent = parent;
     }
 
-    private Rect MeasureReach(Skeleton skeleton) => skeleton.Animations
-        .SelectMany(animation => animation.Times.Select(time => Pose(new KeyPose(animation, time))))
-        .Aggregate(skeleton.Picture.Bounds, (all, covered) => all.Union(covered));
+    private void MeasureReach(Skeleton skeleton)
+    {
+        Reach = skeleton.Picture.Bounds;
+        foreach (var animation in skeleton.Animations)
+        {
+            foreach (var time in animation.Times)
+                Pose(new KeyPose(animation, time));
+        }
+    }
 
     private sealed record KeyPose(SkeletonAnimation Animation, float Time) : IPose
     {

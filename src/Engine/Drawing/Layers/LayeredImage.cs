@@ -43,6 +43,21 @@ public sealed class LayeredImage : Graphic
     /// <summary>At rest, wheels run out and the rest settles where it is drawn; lights go on glowing.</summary>
     [Authored] public bool IsResting { get; set; }
 
+    /// <summary>That of the rearmost layer, if it does not move: the back wall of a room.</summary>
+    internal override Rect OpaqueArea
+    {
+        get
+        {
+            if (Picture is null || _cutout?.Layers is not [{ Part.Parent: null, Picture: { Rasters.IsOpaque: true } back }, ..]
+                || HandleOf(Picture.Svg?.Id) is not null)
+                return default;
+
+            var rect = Transform.Rect;
+            var placement = Picture.Bounds.MapTo(new Rect(Vector2.Zero, rect.Size).Place(Picture.Size, Fit));
+            return back.Bounds.Transformed(placement * new Matrix3x2(1, 0, 0, -1, rect.X, rect.Max.Y)).Intersect(rect);
+        }
+    }
+
     /// <summary>
     /// The handle of a group. One that was not among the <see cref="Parts"/> is added, and the picture cut anew.
     /// </summary>

@@ -24,7 +24,7 @@ public sealed partial class Painter
         }
 
         if (material.Shader.Time is not null && !material.OnlyMixes)
-            Runtime.Renderer.Invalidate();
+            Runtime.Renderer.DrawAgain();
 
         using var drawn = content is null ? default : NativeShader.Of(content, toUnits);
         using var shader = Bind(material, drawn);

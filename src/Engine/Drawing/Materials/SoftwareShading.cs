@@ -1,5 +1,5 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Engine.Drawing;
@@ -39,22 +39,21 @@ internal sealed unsafe class SoftwareShading : IDisposable
     public void Shade(SKCanvas canvas, NativeShader shader, in Matrix3x2 toPixels, SKRectI pixels, SKPaint paint)
     {
         var step = MathF.Ceiling(MathF.Sqrt((float)pixels.Width * pixels.Height / (PixelsPerCore * Environment.ProcessorCount)));
-        var shaded = SKRectI.Ceiling(
-            new SKRect(pixels.Left / step, pixels.Top / step, pixels.Right / step, pixels.Bottom / step), outwards: true);
 
         // Enlarging looks one pixel further.
-        Run(shader, toPixels * Matrix3x2.CreateScale(1 / step), SKRectI.Inflate(shaded, 1, 1));
-        Show(canvas, shaded, step, paint);
+        var open = Coarsen(SKRectI.Intersect(pixels, canvas.DeviceClipBounds), step);
+        Run(shader, toPixels * Matrix3x2.CreateScale(1 / step), SKRectI.Inflate(open, 1, 1));
+        Show(canvas, Coarsen(pixels, step), step, paint);
     }
 
     /// <param name="shader">With <see cref="Primaries"/> for its content.</param>
     public void Mix(SKCanvas canvas, NativeShader shader, SKSurface content, SKRectI pixels, SKPaint paint)
     {
+        pixels = SKRectI.Intersect(pixels, canvas.DeviceClipBounds);
         Run(shader, Matrix3x2.Identity, new SKRectI(0, 0, 4, 1));
         var output = new Span<uint>((void*)_output.GetPixels(), _output.ByteCount / sizeof(uint));
-        var black = Unpack(output[3]) / 255;
-        var (first, second, third) =
-            (Unpack(output[0]) / 255 - black, Unpack(output[1]) / 255 - black, Unpack(output[2]) / 255 - black);
+        var black = Unpack(output[3]);
+        var matrix = Matrix4x4.Create(Unpack(output[0]) - black, Unpack(output[1]) - black, Unpack(output[2]) - black, black);
 
         content.PeekPixels(_content);
         var input = MemoryMarshal.Cast<byte, uint>(_content.GetPixelSpan());
@@ -62,11 +61,7 @@ internal sealed unsafe class SoftwareShading : IDisposable
         {
             var from = input.Slice(y * _content.Width + pixels.Left, pixels.Width);
             var to = output.Slice(y * _output.Width + pixels.Left, pixels.Width);
-            for (var x = 0; x < from.Length; x++)
-            {
-                var color = Unpack(from[x]);
-                to[x] = Pack(first * color[0] + second * color[1] + third * color[2] + black * color[3]);
-            }
+            MixLine(from, to, matrix);
         }
         Show(canvas, pixels, 1, paint);
     }
@@ -77,16 +72,44 @@ internal sealed unsafe class SoftwareShading : IDisposable
             owned.Dispose();
     }
 
-    private static Vector128<float> Unpack(uint pixel) =>
-        Vector128.ConvertToSingle(
-            Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixel).AsByte())).AsInt32());
+    private static SKRectI Coarsen(SKRectI pixels, float step) => SKRectI.Ceiling(
+        new SKRect(pixels.Left / step, pixels.Top / step, pixels.Right / step, pixels.Bottom / step), outwards: true);
 
-    private static uint Pack(Vector128<float> color)
+    private static Vector4 Unpack(uint pixel) =>
+        new Vector4((byte)pixel, (byte)(pixel >> 8), (byte)(pixel >> 16), pixel >> 24) / 255;
+
+    /// <param name="matrix">A row for each channel that goes in, a column for each that comes out.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void MixLine(ReadOnlySpan<uint> from, Span<uint> to, in Matrix4x4 matrix)
     {
+        var whole = from.Length - from.Length % Vector<uint>.Count;
+        for (var x = 0; x < whole; x += Vector<uint>.Count)
+            Mix(new Vector<uint>(from[x..]), matrix).CopyTo(to[x..]);
+        for (var x = whole; x < from.Length; x++)
+            to[x] = Mix(new Vector<uint>(from[x]), matrix)[0];
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector<uint> Mix(Vector<uint> pixels, in Matrix4x4 m)
+    {
+        if (pixels == Vector<uint>.Zero)
+            return pixels;
+
         // Premultiplied: no channel is above the alpha.
-        var clamped = Vector128.ClampNative(color, Vector128<float>.Zero, Vector128.Shuffle(color, Vector128.Create(3)));
-        var whole = Vector128.ConvertToInt32Native(clamped + Vector128.Create(0.5f)).AsByte();
-        return Vector128.Shuffle(whole, Vector128.Create(0x0C080400).AsByte()).AsUInt32()[0];
+        var (a, b, c, d) = (Channel(pixels), Channel(pixels >>> 8), Channel(pixels >>> 16), Channel(pixels >>> 24));
+        var alpha = a * m.M14 + b * m.M24 + c * m.M34 + d * m.M44;
+        return Round(a * m.M11 + b * m.M21 + c * m.M31 + d * m.M41, alpha)
+            | Round(a * m.M12 + b * m.M22 + c * m.M32 + d * m.M42, alpha) << 8
+            | Round(a * m.M13 + b * m.M23 + c * m.M33 + d * m.M43, alpha) << 16
+            | Round(alpha, new Vector<float>(255)) << 24;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        static Vector<float> Channel(Vector<uint> shifted) =>
+            Vector.ConvertToSingle(Vector.AsVectorInt32(shifted & new Vector<uint>(0xFF)));
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        static Vector<uint> Round(Vector<float> channel, Vector<float> most) => Vector.AsVectorUInt32(
+            Vector.ConvertToInt32Native(Vector.ClampNative(channel, Vector<float>.Zero, most) + new Vector<float>(0.5f)));
     }
 
     private void Run(NativeShader shader, in Matrix3x2 toPixels, SKRectI pixels)

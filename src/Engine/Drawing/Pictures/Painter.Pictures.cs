@@ -88,7 +88,7 @@ public sealed partial class Painter
     {
         var isReady = picture.Rasters.Anticipate(scale);
         if (Urgency == Urgency.Soon && !isReady)
-            Runtime.Renderer.Invalidate();
+            Runtime.Renderer.DrawAgain();
         return isReady;
     }
 

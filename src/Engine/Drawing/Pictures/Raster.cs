@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine.Drawing;
@@ -26,6 +27,7 @@ internal sealed class Raster : IDisposable
         bitmap.SetImmutable();
         Image = SKImage.FromBitmap(bitmap);
         (Pixels, Bytes) = (bitmap.GetPixels(), bitmap.ByteCount);
+        IsOpaque = IsOpaqueInside(bitmap);
 
         void PaintBand(int band)
         {
@@ -54,10 +56,29 @@ internal sealed class Raster : IDisposable
 
     public int Bytes { get; }
 
+    /// <summary>Whether nothing shows through it, apart from its outermost pixels.</summary>
+    public bool IsOpaque { get; }
+
     public int LastFrame { get; set; }
 
     /// <summary>The scale, or as much of it as any graphics card can hold of a picture of this size.</summary>
     public static Vector2 Limit(Vector2 scale, Vector2 size) => Vector2.Min(scale, new Vector2(LongestSide - 2) / size);
 
     public void Dispose() => Image.Dispose();
+
+    private static bool IsOpaqueInside(SKBitmap bitmap)
+    {
+        const uint leastOpaque = 0xFF000000;
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        if (width <= 2 || height <= 2)
+            return false;
+
+        for (var row = 1; row < height - 1; row++)
+        {
+            if (pixels.Slice(row * width + 1, width - 2).ContainsAnyExceptInRange(leastOpaque, uint.MaxValue))
+                return false;
+        }
+        return true;
+    }
 }

@@ -27,6 +27,8 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     public bool IsEmpty => _rasters.Count == 0;
 
+    public bool IsOpaque => !IsEmpty && _rasters.TrueForAll(static raster => raster.IsOpaque);
+
     /// <summary>Its first raster has been ordered, and not yet received.</summary>
     public bool IsAwaited => IsEmpty && _ordered is not null;
 
@@ -108,7 +110,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
         // Even if nothing else changes, there must be frames in which the size is found to have settled.
         if (!IsSame(nearest!.Scale, scale))
-            Runtime.Renderer.Invalidate();
+            Runtime.Renderer.DrawAgain();
         return nearest;
     }
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace Engine.Drawing;
@@ -13,6 +14,9 @@ internal sealed unsafe class Resampler : IDisposable
     // Places in the raster are fixed-point numbers.
     private const int FractionBits = 32;
     private const long One = 1L << FractionBits;
+
+    // A turned line crosses many rows of the raster. A short one finds them still in the processor's cache.
+    private const int StripWidth = 128;
 
     private readonly SKBitmap _output;
     private readonly SKImage _outputImage;
@@ -35,6 +39,25 @@ internal sealed unsafe class Resampler : IDisposable
         if (pixels.Width <= 0 || pixels.Height <= 0 || !Matrix3x2.Invert(toPixels, out var toRaster))
             return;
 
+        canvas.ResetMatrix();
+        var width = toPixels.IsUpright() ? pixels.Width : StripWidth;
+        for (var left = pixels.Left; left < pixels.Right; left += width)
+        {
+            var strip = pixels with { Left = left, Right = Math.Min(left + width, pixels.Right) };
+            Fill(raster, toRaster, strip);
+            canvas.DrawImage(_outputImage, SKRect.Create(strip.Width, strip.Height), strip, SKSamplingOptions.Default, paint);
+        }
+    }
+
+    public void Dispose()
+    {
+        _outputImage.Dispose();
+        _output.Dispose();
+    }
+
+    /// <summary>Puts what the raster shows in these pixels of the canvas into the upper left corner of the output.</summary>
+    private void Fill(Raster raster, in Matrix3x2 toRaster, SKRectI pixels)
+    {
         var output = (uint*)_output.GetPixels();
         var (stride, step) = (_output.Width, new Vector2(toRaster.M11, toRaster.M12));
         for (var row = 0; row < pixels.Height; row++)
@@ -42,15 +65,6 @@ internal sealed unsafe class Resampler : IDisposable
             var start = Vector2.Transform(new Vector2(pixels.Left + 0.5f, pixels.Top + row + 0.5f), toRaster);
             SampleLine(raster, start, step, new Span<uint>(output + row * stride, pixels.Width));
         }
-
-        canvas.ResetMatrix();
-        canvas.DrawImage(_outputImage, SKRect.Create(pixels.Width, pixels.Height), pixels, SKSamplingOptions.Default, paint);
-    }
-
-    public void Dispose()
-    {
-        _outputImage.Dispose();
-        _output.Dispose();
     }
 
     // Optimised from its first call: by the time the runtime found it hot, the animation would be over.
@@ -62,17 +76,65 @@ internal sealed unsafe class Resampler : IDisposable
         var (lastX, lastY) = ((raster.Area.Width - 1) * One, (raster.Area.Height - 1) * One);
         var (stepX, stepY) = ((long)(step.X * One), (long)(step.Y * One));
         var (source, stride) = (raster.Pixels, raster.Area.Width);
-        foreach (ref var pixel in line)
+        for (var index = 0; index < line.Length; index++, x += stepX, y += stepY)
         {
+            ref var pixel = ref line[index];
             if ((ulong)x < (ulong)lastX && (ulong)y < (ulong)lastY)
-                pixel = Sample((uint*)source, stride, x, y);
+            {
+                var (fourthX, fourthY) = (x + 3 * stepX, y + 3 * stepY);
+                if (Avx2.IsSupported && index + 3 < line.Length && (ulong)fourthX < (ulong)lastX && (ulong)fourthY < (ulong)lastY)
+                {
+                    SampleFour((uint*)source, stride, x, y, stepX, stepY).StoreUnsafe(ref pixel);
+                    (x, y) = (fourthX, fourthY);
+                    index += 3;
+                }
+                else
+                    pixel = Sample((uint*)source, stride, x, y);
+            }
             else if ((ulong)(x + One / 2) < (ulong)(lastX + One) && (ulong)(y + One / 2) < (ulong)(lastY + One))
                 pixel = Sample((uint*)source, stride, Math.Min(Math.Max(x, 0), lastX - 1), Math.Min(Math.Max(y, 0), lastY - 1));
             else
                 pixel = 0;
-            (x, y) = (x + stepX, y + stepY);
         }
     }
+
+    /// <summary>The same as <see cref="Sample"/> for four pixels in a row, each in one 64-bit lane.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<uint> SampleFour(uint* source, long stride, long x, long y, long stepX, long stepY)
+    {
+        var a = source + (y >> FractionBits) * stride + (x >> FractionBits);
+        var b = source + (y + stepY >> FractionBits) * stride + (x + stepX >> FractionBits);
+        var c = source + (y + 2 * stepY >> FractionBits) * stride + (x + 2 * stepX >> FractionBits);
+        var d = source + (y + 3 * stepY >> FractionBits) * stride + (x + 3 * stepX >> FractionBits);
+        var upper = Vector256.Create(*(ulong*)a, *(ulong*)b, *(ulong*)c, *(ulong*)d).AsUInt16();
+        var lower = Vector256.Create(*(ulong*)(a + stride), *(ulong*)(b + stride), *(ulong*)(c + stride), *(ulong*)(d + stride))
+            .AsUInt16();
+        if ((upper | lower) == Vector256<ushort>.Zero)
+            return Vector128<uint>.Zero;
+
+        // The first and third channel of both neighbours, and the second and fourth, each with a byte of room above it.
+        var (down, lowByte) = (Fractions(y, stepY), Vector256.Create((ushort)0xFF));
+        var even = Lerp(upper & lowByte, lower & lowByte, down).AsUInt64();
+        var odd = Lerp(upper >>> 8, lower >>> 8, down).AsUInt64();
+
+        var left = Avx2.Blend(even.AsUInt32(), (odd << 32).AsUInt32(), 0b10101010).AsUInt16();
+        var right = Avx2.Blend((even >>> 32).AsUInt32(), odd.AsUInt32(), 0b10101010).AsUInt16();
+        var mixed = Lerp(left, right, Fractions(x, stepX)).AsUInt64();
+        return Avx2.PermuteVar8x32((mixed | mixed >>> 24).AsUInt32(), Vector256.Create(0u, 2, 4, 6, 0, 0, 0, 0)).GetLower();
+    }
+
+    /// <summary>The fractions of four places in a row, in 256ths, each four times over.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Fractions(long place, long step)
+    {
+        var places = Vector256.Create((uint)place) + Vector256.Create((uint)step) * Vector256.Create(0u, 0, 1, 1, 2, 2, 3, 3);
+        var fractions = places >>> FractionBits - 8;
+        return (fractions | fractions << 16).AsUInt16();
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Lerp(Vector256<ushort> from, Vector256<ushort> to, Vector256<ushort> fractions) =>
+        ((from << 8) + (to - from) * fractions + Vector256.Create((ushort)128)) >>> 8;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Sample(uint* source, long stride, long x, long y)
