@@ -4,8 +4,10 @@ namespace Engine.Tests.Objects;
 
 public sealed class RoutineTests : EngineTest
 {
-    private readonly Idler _owner = new SceneObject("Owner").Add<Idler>();
+    private readonly Idler _owner;
     private int _cleanUps;
+
+    public RoutineTests() => _owner = new SceneObject("Owner").Add<Idler>();
 
     public static TheoryData<string> Endings =>
         ["handle", "iterator", "all", "deactivated", "destroyed", "from inside", "throws"];
