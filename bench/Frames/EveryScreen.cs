@@ -17,7 +17,7 @@ namespace Bench.Frames;
 /// </summary>
 internal sealed class EveryScreen : IDisposable
 {
-    private const int Width = 1280, Height = 720, Frames = 20, Rounds = 3;
+    private const int Width = 1280, Height = 720, Frames = 10, Rounds = 12;
     private const double Goal = 2, SecondsToArrive = 2;
 
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(Width, Height));

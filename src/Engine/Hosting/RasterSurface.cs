@@ -8,8 +8,13 @@ namespace Engine.Hosting;
 /// <summary>Draws with the processor, and hands the desktop the pixels that have changed.</summary>
 internal sealed unsafe class RasterSurface : IWindowSurface
 {
+    private static readonly SDL_PixelFormat Format = SKImageInfo.PlatformColorType == SKColorType.Bgra8888
+        ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888
+        : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
+
     private SKBitmap? _pixels;
     private SKCanvas? _canvas;
+    private nint _shared;
 
     public RasterSurface(string title, Vector2 size)
     {
@@ -26,25 +31,34 @@ internal sealed unsafe class RasterSurface : IWindowSurface
 
     public bool Show(Renderer renderer, int width, int height)
     {
-        if (_pixels is null || (_pixels.Width, _pixels.Height) != (width, height))
-        {
-            ReleasePixels();
-            _pixels = new SKBitmap(width, height);
-            _canvas = new SKCanvas(_pixels);
-            renderer.Invalidate();
-        }
-
         var target = SDL_GetWindowSurface(Window);
         if (target is null)
             return false;
+
+        // Where the window's own pixels are of Skia's kind, as they usually are, they are drawn on directly.
+        var shared = (target->format, target->w, target->h) == (Format, width, height) ? target->pixels : 0;
+        if (_pixels is null || (_pixels.Width, _pixels.Height, _shared) != (width, height, shared))
+        {
+            ReleasePixels();
+            _shared = shared;
+            _pixels = shared == 0 ? new SKBitmap(width, height) : new SKBitmap();
+            if (shared != 0)
+                _pixels.InstallPixels(new SKImageInfo(width, height), shared, target->pitch);
+            _canvas = new SKCanvas(_pixels);
+            renderer.Invalidate();
+        }
 
         var drawn = renderer.DrawChanges(_canvas!);
         var changed = stackalloc SDL_Rect[drawn.Length];
         var count = 0;
         foreach (var area in drawn)
         {
-            if (SKRectI.Intersect(area, SKRectI.Create(target->w, target->h)) is { Width: > 0, Height: > 0 } inside)
-                changed[count++] = Copy(_pixels, inside, target);
+            if (SKRectI.Intersect(area, SKRectI.Create(target->w, target->h)) is not { Width: > 0, Height: > 0 } inside)
+                continue;
+
+            if (shared == 0)
+                Copy(_pixels, inside, target);
+            changed[count++] = new SDL_Rect { x = inside.Left, y = inside.Top, w = inside.Width, h = inside.Height };
         }
         return count == 0 || SDL_UpdateWindowSurfaceRects(Window, changed, count);
     }
@@ -55,16 +69,12 @@ internal sealed unsafe class RasterSurface : IWindowSurface
         SDL_DestroyWindow(Window);
     }
 
-    private static SDL_Rect Copy(SKBitmap pixels, SKRectI area, SDL_Surface* target)
+    private static void Copy(SKBitmap pixels, SKRectI area, SDL_Surface* target)
     {
-        var format = pixels.ColorType == SKColorType.Bgra8888
-            ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888
-            : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888;
         var corner = target->pixels + area.Top * target->pitch + area.Left * SDL_BYTESPERPIXEL(target->format);
         SDL_ConvertPixels(
-            area.Width, area.Height, format, pixels.GetAddress(area.Left, area.Top), pixels.RowBytes,
+            area.Width, area.Height, Format, pixels.GetAddress(area.Left, area.Top), pixels.RowBytes,
             target->format, corner, target->pitch);
-        return new SDL_Rect { x = area.Left, y = area.Top, w = area.Width, h = area.Height };
     }
 
     private void ReleasePixels()
