@@ -26,7 +26,10 @@ internal sealed class EventChaosGame : ScreenlessGame
     public EventChaosGame(int seed) : base(ContentFolder.Shipped, seed)
     {
         _dice = new Random(seed);
-        _saboteur = new Saboteur(Server.PlatformAddress, ledger: null, Host.Clock, new Random(_dice.Next()), Note);
+        _saboteur = new Saboteur(Server.PlatformAddress, ledger: null, Host.Clock, new Random(_dice.Next()), Note)
+        {
+            OnTooLateForEvent = () => _isDialogExpected = true,
+        };
         _player = new EventPlayer(this);
         Server.BeginNewPlayers(HeadStart);
     }

@@ -28,6 +28,9 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
 
     public bool IsBackendDown { get; set; }
 
+    /// <summary>For a player who goes on buying as an event ends, and is rightly refused. Without it, that is a finding.</summary>
+    public Action? OnTooLateForEvent { get; init; }
+
     /// <summary>Of every request that has reached the game server, and its reply. The platform's hold random tokens.</summary>
     public string Fingerprint => Convert.ToHexString(_history.GetCurrentHash());
 
@@ -80,6 +83,8 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
             _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
         if (status == 200)
             ledger?.Enter(path, call.Body, reply, now);
+        else if (status == StatusCodes.Status410Gone && OnTooLateForEvent is not null)
+            OnTooLateForEvent();
         else if (!HasTokenRunOut(reply))
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
