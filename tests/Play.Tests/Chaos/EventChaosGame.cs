@@ -117,8 +117,11 @@ internal sealed class EventChaosGame : ScreenlessGame
             Await(() => isAnswered);
         }
 
+        // The client's countdown can end a few milliseconds before the server's, and the answer has then started it again.
+        if (_player.Events.DoneEvent is not { } done)
+            return;
+
         // The first claim of each event is cut short, before or after it has arrived.
-        var done = _player.Events.DoneEvent!;
         if (Results.TryAdd(done.id, (done.score, done.rank)))
             _framesToLive = 1 + _dice.Next(3);
         Assert.Equal(Results[done.id], (done.score, done.rank));
