@@ -68,6 +68,27 @@ public sealed class PaidTimeTests : BackendTest
         Assert.Equal(then, client.Generators[0].Number("last_collected_at"));
     }
 
+    [Theory]
+    [InlineData(600, true)]
+    [InlineData(600, false)]
+    [InlineData(TenYears, true)]
+    public async Task A_clock_that_was_set_back_costs_none_of_the_days_that_were_owed_before(double setBack, bool logsInAgain)
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        var then = Clock.Now;
+        Clock.Now += 3 * Day;
+        await client.LogIn();
+        Clock.Now -= setBack;
+        await client.LogIn();
+
+        Clock.Now = then + 4 * Day;
+        if (logsInAgain)
+            await client.LogIn();
+
+        Assert.Equal(then, client.Generators[0].Number("last_collected_at"));
+        await client.Process(Collect(generator, Clock.Now, 4 * CyclesADay, 40 * CyclesADay)).Ok();
+    }
+
     [Fact]
     public async Task After_a_start_with_a_clock_a_year_fast_time_away_is_paid_as_ever()
     {

@@ -35,6 +35,7 @@ internal sealed class ChaosGame : ScreenlessGame
 
     /// <summary>False after a claim without an answer or a change of the clock, when the next claim might be early.</summary>
     private bool _knowsTheAdTimes;
+    private int _adClaimedInFrame;
 
     private double _nextSurprise;
     private double _backendReturnsAt;
@@ -260,6 +261,7 @@ internal sealed class ChaosGame : ScreenlessGame
             return;
 
         _knowsTheAdTimes = false;
+        _adClaimedInFrame = Time.Frame;
         NetMsg.Post(path).Param("content_id", Operation.id).Param("multiplier", true)
             .OnSuccess(_ => _knowsTheAdTimes = !_wasClockSetBack)
             .OnError(_ => { })
@@ -279,7 +281,8 @@ internal sealed class ChaosGame : ScreenlessGame
                 StopBackend();
                 (_saboteur.IsBackendDown, _backendReturnsAt) = (true, Now + Skewed(most: 120));
                 break;
-            case 5:
+            // A claim that is overtaken by the clock is rightly refused as early.
+            case 5 when Time.Frame != _adClaimedInFrame:
                 Note(Mishap.ClockSetBack);
                 _wasClockSetBack = true;
                 _knowsTheAdTimes = false;

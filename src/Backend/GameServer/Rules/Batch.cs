@@ -108,7 +108,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        _operation.StartProducing(generator, Time(command));
+        _turn.StartProducing(_operation, generator, Time(command));
         return -generator.Room.CostToBuy;
     }
 

@@ -17,17 +17,18 @@ internal static class PaidTime
         time <= turn.Horizon() ? time : throw OutOfSync("A command is dated too far ahead.");
 
     /// <summary>A generator that is bought cannot have produced before the last batch.</summary>
-    public static void StartProducing(this Operation operation, Generator generator, double time)
+    public static void StartProducing(this Turn turn, Operation operation, Generator generator, double time)
     {
         generator.LastCollectedAt = time;
-        generator.PaidUntil = Math.Max(time, operation.SettledAt);
+        generator.PaidUntil = Math.Max(time, Math.Min(operation.SettledAt, turn.Now));
+        generator.PaidBeforeSetBack = turn.Player.Clock.SetBackFrom > time ? turn.Player.Clock.SetBackFrom : null;
     }
 
     /// <summary>Books a collection at <paramref name="time"/> of cycles that take <paramref name="seconds"/> in all.</summary>
     public static void PayFor(this Turn turn, Generator generator, double seconds, double time)
     {
         var from = generator.PaidUntil ?? generator.LastCollectedAt ?? time;
-        if (turn.Player.Clock.SetBackFrom is { } known && known <= turn.Now && from < known - PlayerClock.FullAllowance)
+        if (turn.Player.Clock.SetBackFrom <= turn.Now && from < generator.PaidBeforeSetBack - PlayerClock.FullAllowance)
             throw OutOfSync("The clock has jumped over time that has been paid.");
         if (from + seconds > turn.Horizon())
             throw Refusal.Conflict("This generator has not run that often.");
@@ -60,17 +61,25 @@ internal static class PaidTime
         var forgiven = Math.Min(ahead, clock.Allowance);
         clock.Allowance -= forgiven;
 
-        var earliest = 0d;
+        var isPutRight = clock.Latest <= turn.Now && clock.SetBackFrom <= turn.Now;
         if (clock.Latest > turn.Now)
             clock.SetBackFrom = Math.Max(clock.SetBackFrom ?? 0, clock.Latest);
-        else if (clock.SetBackFrom is { } known && known <= turn.Now)
-            (earliest, clock.SetBackFrom) = (known, null);
+        else if (isPutRight)
+            clock.SetBackFrom = null;
 
         var latest = turn.Now + ahead - forgiven;
         foreach (var generator in running)
         {
-            generator.LastCollectedAt = Math.Clamp(generator.LastCollectedAt ?? turn.Now, earliest, latest);
-            generator.PaidUntil = Math.Clamp(generator.PaidUntil ?? generator.LastCollectedAt.Value, earliest, latest);
+            // Only a generator that is pulled back has time to skip later. One that has waited for days is still owed them.
+            var collected = generator.LastCollectedAt ?? turn.Now;
+            if (collected > latest && clock.SetBackFrom is not null)
+                generator.PaidBeforeSetBack = Math.Max(generator.PaidBeforeSetBack ?? 0, collected);
+
+            var earliest = isPutRight ? Math.Min(generator.PaidBeforeSetBack ?? 0, latest) : 0;
+            generator.LastCollectedAt = Math.Clamp(collected, earliest, latest);
+            generator.PaidUntil = Math.Clamp(generator.PaidUntil ?? collected, earliest, latest);
+            if (isPutRight)
+                generator.PaidBeforeSetBack = null;
         }
 
         clock.Latest = turn.Now;

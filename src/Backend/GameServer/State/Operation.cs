@@ -124,6 +124,9 @@ internal sealed record Generator(long Id, RoomDefinition Room)
     /// <summary>The time up to which its production has been paid; null for that of the last collection.</summary>
     public double? PaidUntil { get; set; }
 
+    /// <summary>Up to when it had been paid before the clock was set back, until a log-in finds the clock past that.</summary>
+    public double? PaidBeforeSetBack { get; set; }
+
     /// <summary>The indices of the milestones whose rewards are waiting.</summary>
     [JsonIgnore]
     public IEnumerable<int> PendingMilestones => Enumerable.Range(MilestonesReached - PendingRewards, PendingRewards);
