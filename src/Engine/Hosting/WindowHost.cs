@@ -29,7 +29,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private const int MostFramesUnseen = 10;
     private const int IconSide = 128;
 
-    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(4);
     private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.125);
     private static readonly TimeSpan BetweenHurriedPictures = TimeSpan.FromSeconds(1 / 30.0);
 
@@ -230,6 +230,10 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     {
         signal.Cancel = !Runtime.IsQuitting || signal.Signal == PosixSignal.SIGHUP;
         Runtime.Quit();
+
+        // Ends the rest of a minimised window.
+        var wakeUp = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&wakeUp);
     }
 
     private static void OpenDesktop(string title)

@@ -28,7 +28,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
 
     public bool IsBackendDown { get; set; }
 
-    /// <summary>For a player who goes on buying as an event ends, and is rightly refused. Without it, that is a finding.</summary>
+    /// <summary>Hears of a purchase that is rightly refused as its event ends. Without it, that is a finding.</summary>
     public Action? OnTooLateForEvent { get; init; }
 
     /// <summary>Of every request that has reached the game server, and its reply. The platform's hold random tokens.</summary>
