@@ -93,6 +93,13 @@ internal sealed class EventPlayer(ScreenlessGame game)
 
     private void Claim()
     {
+        // The panel that offers the claim fetches the final score first.
+        if (Events.HasDonePseudoEvent)
+        {
+            game.Ask(NetMsg.Post("pseudo_event/update_score"));
+            game.Await(() => Events.HasDoneEvent);
+        }
+
         var claim = Events.CompleteEvent().Error(ErrorLogger.HandlePlatformError);
         game.Await(() => claim.IsCompleted);
         game.Watch(Glance);
