@@ -161,4 +161,23 @@ public sealed class AwayTests : KioskGame
 
         Assert.True(Operation.ServerCurrencyAmount > before);
     }
+
+    [Fact]
+    public void A_cycle_goes_on_after_a_visit_elsewhere_when_the_clock_has_been_set_back()
+    {
+        AutomateMothJar();
+        GiveGlim(12_000_000);
+        Sync();
+        Host.Clock.Shift(TimeSpan.FromMinutes(-4));
+        Host.Step();
+        Stage.generators[3].Buy();
+        Settle();
+        var before = Stage.generators[3].generatorState!.progress;
+
+        Simulation.SetContent(Operation);
+        Play(1);
+
+        Assert.InRange(before, 0.01, 0.8);
+        Assert.InRange(Stage.generators[3].generatorState!.progress, before, 0.99);
+    }
 }

@@ -91,8 +91,12 @@ public sealed partial class Content : RootObject
 
     public bool IsProbablyFirstTime() => _stageIndex == 0 && _generators.All(generator => generator.Units == 0);
 
-    /// <summary>The moment from which the time away is replayed.</summary>
-    public DateTime GetProbableStartTime() => LastCollectedAt is { IsDefined: true } last ? last.ToUtcDateTime() : Time.UtcNow;
+    /// <summary>The moment from which the time away is replayed. A collection lies ahead once the clock has been set back.</summary>
+    public DateTime GetProbableStartTime()
+    {
+        var now = Time.UtcNow;
+        return LastCollectedAt is { IsDefined: true } last && last.ToUtcDateTime() < now ? last.ToUtcDateTime() : now;
+    }
 
     public string GetStageTitle() =>
         LanguageManager.Get(rerun ? "StageRerunTitle" : "StageTitle", _stageIndex + 1, StageArchetype?.title);
