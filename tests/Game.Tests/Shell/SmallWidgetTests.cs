@@ -12,11 +12,13 @@ public sealed class SmallWidgetTests : CanvasTest
 {
     private const string Lit = "kit/close", Out = "kit/gloamling", Lock = "kit/moth";
 
-    [Fact]
-    public void A_swapper_shows_the_state_in_the_set_and_keeps_its_picture_where_that_has_none()
+    [Theory]
+    [InlineData("Image")]
+    [InlineData("LayeredImage")]
+    public void A_swapper_shows_the_state_in_the_set_and_keeps_its_picture_where_that_has_none(string kind)
     {
         var shown = Show($"""
-            <object><Image/><UIAnimator stateMachineData="states/button"/>
+            <object><{kind}/><UIAnimator stateMachineData="states/button"/>
               <VexorSpriteSwapper><spriteSets>
                 <item name="lamp">
                   <states><item stateName="normal" sprite="{Out}"/><item stateName="pressed" sprite="{Lit}"/></states>
@@ -136,7 +138,7 @@ public sealed class SmallWidgetTests : CanvasTest
     }
 
     private static void AssertShows(string picture, SceneObject shown) =>
-        Assert.Same(Runtime.Assets.Load<Picture>(picture), shown.Get<Image>()!.Picture);
+        Assert.Same(Runtime.Assets.Load<Picture>(picture), shown.Get<Image>()?.Picture ?? shown.Get<LayeredImage>()!.Picture);
 
     private sealed class Cover : UIPanel;
 }

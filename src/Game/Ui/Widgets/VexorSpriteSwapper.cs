@@ -17,14 +17,14 @@ public sealed class VexorSpriteSwapper : Component
     /// <summary>It starts with the first.</summary>
     [Authored] public List<SpriteSet> spriteSets = [];
 
-    private Image? _image;
+    private ISpriteSetter? _spriteSetter;
     private SpriteSet? _currentSet;
     private string _currentState = UIAnimationStateMachineData.NormalState;
 
     /// <summary>After a name that it does not have, it swaps no more.</summary>
     public bool ChangeSpriteSet(string setName)
     {
-        if (_image is null || _currentSet is null)
+        if (_spriteSetter is null || _currentSet is null)
             return false;
 
         _currentSet = spriteSets.Find(set => set.name == setName);
@@ -35,8 +35,10 @@ public sealed class VexorSpriteSwapper : Component
 
     protected override void OnCreated()
     {
-        _image = Owner.Get<Image>();
-        if (_image is null)
+        _spriteSetter = Owner.Get<Image>() is { } image ? new ImageSpriteSetter(image)
+            : Owner.Get<LayeredImage>() is { } layeredImage ? new VectorImageSpriteSetter(layeredImage)
+            : null;
+        if (_spriteSetter is null)
             Log.Error("VexorSpriteSwapper: No image or vector image component was found to target.", this);
 
         Owner.Get<UIAnimator>()?.OnStateBegin += StateBegin;
@@ -51,16 +53,33 @@ public sealed class VexorSpriteSwapper : Component
 
     private bool ShowState()
     {
-        if (_image is null || _currentSet is null)
+        if (_spriteSetter is null || _currentSet is null)
             return false;
 
         if (_currentSet.states.Find(state => state.stateName == _currentState) is { } found)
         {
-            _image.Picture = found.sprite;
+            _spriteSetter.Set(found.sprite);
             return true;
         }
 
         Log.Error($"VexorSpriteSwapper: Could not locate the state {_currentState}. {SpriteState.MissingHint}", this);
         return false;
+    }
+
+    /// <summary>Writes a picture to the swapper's target, whichever kind of image that is.</summary>
+    public interface ISpriteSetter
+    {
+        void Set(Picture? sprite);
+    }
+
+    public sealed class ImageSpriteSetter(Image image) : ISpriteSetter
+    {
+        public void Set(Picture? sprite) => image.Picture = sprite;
+    }
+
+    /// <summary>For a vector picture with moving parts.</summary>
+    public sealed class VectorImageSpriteSetter(LayeredImage image) : ISpriteSetter
+    {
+        public void Set(Picture? sprite) => image.Picture = sprite;
     }
 }
