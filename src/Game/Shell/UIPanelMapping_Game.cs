@@ -11,7 +11,7 @@ using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>All panels of the game.</summary>
+/// <summary>All panels of the game, but for those of <see cref="UIPanelMapping_Outside"/>.</summary>
 public static class UIPanelMapping_Game
 {
     /// <summary>Calling it again changes nothing.</summary>
@@ -31,8 +31,6 @@ public static class UIPanelMapping_Game
         Add<AnnouncementPanel>();
         Add<ReviewPromptPanel>();
         Add<TradePanel>();
-        Add<PlaybillPanel>();
-        Add<ErrandBoardPanel>();
         Add<SocialEngagementPopupPanel>();
         Add<SocialShareRewardConfirmPopup>();
         Add<SocialShareRewardPendingPopup>();
@@ -114,7 +112,6 @@ public static class UIPanelMapping_Game
         Add<GameSettingsPanel>();
         Add<GameSettingsMenu>();
         Add<CreditPanel>();
-        Add<PassPopup>();
     }
 
     private static void AddBulletinPanels() => Add<BulletinPanel>();
@@ -126,7 +123,6 @@ public static class UIPanelMapping_Game
         Add<OfferInterruptPanel>();
         Add<ShardPopupPanel>();
         Add<ShopPanel>();
-        Add<TillPanel>();
     }
 
     private static void AddTutorialPanels()

@@ -13,6 +13,7 @@ internal static class PanelStage
     public static UIPanelMapping.PanelEntry? Find(string name)
     {
         UIPanelMapping_Game.Init();
+        UIPanelMapping_Outside.Init();
         return UIPanelMapping.GetEntryList()
             .Find(entry => entry.systemType.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }

@@ -14,6 +14,7 @@ public sealed class PanelLoadingTests : PanelGame
         UIPanelMapping_Game.Init();
         var rows = UIPanelMapping.GetEntryList();
 
+        Assert.Equal(65, rows.Count);
         Assert.Equal(
             ["confirm_panel", "inputpopuppanel", "eventpurchasecancelledpopuppanel", "mainhudpanel", "idlepanelantfarm"],
             UIPanelMapping.GetImmediateDownloadList());

@@ -36,6 +36,7 @@ public sealed record OutsideParties
 
     internal void Provide()
     {
+        UIPanelMapping_Outside.Init();
         ServiceManager.ProvideWithDefaultContainer(Ads());
         ServiceManager.ProvideWithDefaultContainer(Offerwall());
         ServiceManager.ProvideWithDefaultContainer(StoreReview());
