@@ -115,6 +115,15 @@ public abstract class GeneratorTests(Bus bus) : WorldTest(bus)
     }
 
     [Fact]
+    public void A_host_that_changes_the_price_changes_what_is_affordable()
+    {
+        var mill = World.Equip(World.Start(Mill), 3);
+        World.Money = 40;
+
+        Assert.Equal(6, new HalfPrice(World).GetMaxGeneratorUnit(mill, true));
+    }
+
+    [Fact]
     public void A_generator_that_needs_a_card_is_bought_once_the_card_has_the_level()
     {
         World.AddCard("key", 1);
@@ -170,6 +179,12 @@ public abstract class GeneratorTests(Bus bus) : WorldTest(bus)
 
         Assert.False(mill.CanIncrementGeneratorUnit(int.MaxValue));
         Assert.Equal(0, World.Economy.GetMaxGeneratorUnit(mill, true));
+    }
+
+    private sealed class HalfPrice(World world) : Economy(world.Currencies, world.Modifiers, world.Events)
+    {
+        public override double GetIncrementGeneratorUnitCost(int value, IGenerator generator, bool applyModifiers) =>
+            base.GetIncrementGeneratorUnitCost(value, generator, applyModifiers) / 2;
     }
 
     public sealed class Queued() : GeneratorTests(Bus.Queued);

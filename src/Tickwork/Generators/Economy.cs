@@ -57,7 +57,9 @@ public class Economy(ICurrencyManager currencyManager, IModifierManager modifier
     public virtual double GetIncrementGeneratorUnitCost(int value, IGenerator generator, bool applyModifiers)
     {
         var cost = GetIncrementGeneratorUnitCost(value, generator.generatorBalanceData, generator.generatorSavedData);
-        return applyModifiers ? ModifiedCost(cost, generator) : cost;
+        if (applyModifiers)
+            modifierManager.ApplyModifiers<GeneratorUnitCostModifierCategoryData>(generator, ref cost);
+        return cost;
     }
 
     public virtual double GetAscensionPower(IStage stage, bool applyModifiers)
@@ -75,17 +77,17 @@ public class Economy(ICurrencyManager currencyManager, IModifierManager modifier
     /// <summary>The most units that the reserve pays for, and fewer than <paramref name="max"/>.</summary>
     protected virtual int GetMaxGeneratorUnit(double reserve, double max, IGenerator generator, bool applyModifiers)
     {
-        var balance = generator.generatorBalanceData;
-        var owned = generator.generatorSavedData.generatorUnit;
-        double cost = 0;
-        var count = 0;
-        for (; count + 1 < max; count++)
+        // More units cost more, so the limit can be closed in on.
+        var (affordable, tooMany) = (0, (int)Math.Ceiling(max));
+        while (tooMany - affordable > 1)
         {
-            cost += GetIncrementProgressionCost(balance.baseGeneratorUnitCost, balance.rampingCoefficient, owned + count);
-            if (!((applyModifiers ? ModifiedCost(cost, generator) : cost) <= reserve))
-                break;
+            var count = affordable + (tooMany - affordable) / 2;
+            if (GetIncrementGeneratorUnitCost(count, generator, applyModifiers) <= reserve)
+                affordable = count;
+            else
+                tooMany = count;
         }
-        return count;
+        return affordable;
     }
 
     protected virtual double GetIncrementGeneratorUnitCost(
@@ -107,12 +109,6 @@ public class Economy(ICurrencyManager currencyManager, IModifierManager modifier
             ? new UnitPrice(baseProgressionCost, rampingCoefficient).OfNext(value)
             : Refuse(new InvalidGeneratorUnitException(
                 "Attempting to get increment progression cost when the current generator unit is 0"));
-
-    private double ModifiedCost(double cost, IGenerator generator)
-    {
-        modifierManager.ApplyModifiers<GeneratorUnitCostModifierCategoryData>(generator, ref cost);
-        return cost;
-    }
 
     private double Refuse(Exception reason)
     {
