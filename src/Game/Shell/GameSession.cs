@@ -92,6 +92,7 @@ public sealed class GameSession : IDisposable
         GameEventManager.Clear();
         Store.Offer.Unload();
         Online.Platform.PlatformService.RecoverToken = null;
+        Online.Platform.Stats.StatsService.ForgetCaches();
         Online.Platform.Payments.PaymentDelegateIAP.ForgetStore();
         UIPanelMapping.Clear();
         UILayerConfig.Config = null;

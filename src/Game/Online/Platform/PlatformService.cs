@@ -164,7 +164,7 @@ public partial class PlatformService : IDisposable
     public void Dispose()
     {
         Guard.Raise(OnShutdown);
-        StatsService.ForgetCaches();
+        StatsService.AbandonRequests();
         Requester.Dispose();
         if (ApplicationLifetime.isQuitting)
             return;

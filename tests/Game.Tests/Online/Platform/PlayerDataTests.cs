@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Framework;
 using Game.Online.Platform;
 
 namespace Game.Tests.Online.Platform;
@@ -36,12 +37,19 @@ public sealed class PlayerDataTests : GatewayGame
     }
 
     [Fact]
-    public void Stats_come_from_memory_until_the_player_writes_some()
+    public void Stats_come_from_memory_until_the_player_writes_some_even_after_a_restart()
     {
         Assert.Empty(Await(Own()));
         Assert.Empty(Await(Own()));
         Await(Platform.Stats.SetStats("private", new Dictionary<string, string> { ["lamp"] = "\"lit\" ✓" }));
 
+        Assert.Equal("\"lit\" ✓", Await(Own())["lamp"]);
+        Assert.Equal(2, Gateway.Calls("/basic/stats").Count);
+
+        // A restart forgets the question that it interrupts, and no answer.
+        Platform.Stats.GetStats("client", "private", "player", 999_999);
+        ServiceManager.OnTeardown();
+        SignIn();
         Assert.Equal("\"lit\" ✓", Await(Own())["lamp"]);
         Assert.Equal(2, Gateway.Calls("/basic/stats").Count);
 

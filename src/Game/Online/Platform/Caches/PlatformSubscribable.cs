@@ -12,8 +12,6 @@ namespace Game.Online.Platform;
 /// <typeparam name="Data">What the subscribers of one scope get.</typeparam>
 public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
 {
-    private static readonly int[] RETRY_DELAYS = [1, 2, 5, 10, 20];
-
     private readonly string _service;
     private readonly OrderedDictionary<string, Audience> _audiences = [];
     private readonly List<string> _nextRefreshScopes = [];
@@ -165,7 +163,7 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
     // Every scope gets the appointment, so that it is kept even if some of them lose their subscribers meanwhile.
     private void RetryLater(string[] scopes)
     {
-        var delay = RETRY_DELAYS[Math.Min(_retry++, RETRY_DELAYS.Length - 1)];
+        var delay = SubscribableConsts.DelayAfter(_retry++);
         foreach (var scope in scopes)
         {
             if (TryEnlist(scope))

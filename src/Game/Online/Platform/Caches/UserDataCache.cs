@@ -38,6 +38,13 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
 
     public void Remove(long gamerTag) => _cache.Remove(gamerTag);
 
+    /// <summary>Drops what has been asked and is not answered yet. The promises stay pending.</summary>
+    internal void AbandonRequests()
+    {
+        _gamerTagsPending.Clear();
+        (_gathering, _inFlight) = (null, null);
+    }
+
     private IEnumerator ScheduleResolve(Promise<Dictionary<long, T>> batch)
     {
         do

@@ -8,23 +8,18 @@ namespace Game.Online.Platform.Payments;
 /// </summary>
 internal static class PaymentRetry
 {
-    private static readonly int[] RETRY_DELAYS = [1, 2, 5, 10, 20];
-
     public static bool IsRefusal(ErrorCode error) =>
         error is { System: GameSystem.PLATFORM, Module: "payments" or "till" }
         && error.Code is >= 400 and < 500 and not (401 or 408 or 429);
 
-    /// <summary>The seconds to wait after that many earlier retries.</summary>
-    public static int Delay(int retries) => RETRY_DELAYS[Math.Min(retries, RETRY_DELAYS.Length - 1)];
-
-    /// <summary>Runs <paramref name="again"/> after the <see cref="Delay"/>, in game time.</summary>
+    /// <summary>Runs <paramref name="again"/> after a pause in game time, which grows with the retries before.</summary>
     public static void Schedule(int retries, Action again)
     {
         ServiceManager.Resolve<CoroutineService>().StartRoutine(Steps());
 
         IEnumerator Steps()
         {
-            yield return Wait.Seconds(Delay(retries));
+            yield return Wait.Seconds(SubscribableConsts.DelayAfter(retries));
             again();
         }
     }

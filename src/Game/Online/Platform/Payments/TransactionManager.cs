@@ -90,7 +90,7 @@ public sealed class TransactionManager
                 return;
             }
 
-            var delay = PaymentRetry.Delay(transaction.Retries);
+            var delay = SubscribableConsts.DelayAfter(transaction.Retries);
             Log.Warning($"Got a retryable error from platform. Retrying complete purchase request in {delay} seconds.");
             PaymentRetry.Schedule(transaction.Retries++, () => FulfillTransaction(transaction));
         });

@@ -7,13 +7,16 @@ public sealed class StatsService(PlatformService platform, PlatformRequester req
 {
     private const long TTL_MS = 15 * 60_000;
 
+    // Shared by all instances, so that what is known outlasts a restart of the game.
     private static readonly Dictionary<string, UserDataCache<PlayerStats>> _caches = [];
+
+    private static StatsService Current => ServiceManager.Resolve<PlatformService>().Stats;
 
     /// <param name="prefix">Such as "game.public.player.".</param>
     public UserDataCache<PlayerStats> GetCache(string prefix)
     {
         if (!_caches.TryGetValue(prefix, out var cache))
-            _caches[prefix] = cache = new("Stats." + prefix, TTL_MS, gamerTags => Resolve(prefix, gamerTags));
+            _caches[prefix] = cache = new("Stats." + prefix, TTL_MS, gamerTags => Current.Resolve(prefix, gamerTags));
         return cache;
     }
 
@@ -32,7 +35,13 @@ public sealed class StatsService(PlatformService platform, PlatformRequester req
             .Then(_ => GetCache(prefix).Remove(player));
     }
 
-    /// <summary>The caches are shared by the class, and must not outlive the requester that fills them.</summary>
+    /// <summary>Gives up the requests that are under way, which a teardown leaves without an answer.</summary>
+    internal static void AbandonRequests()
+    {
+        foreach (var cache in _caches.Values)
+            cache.AbandonRequests();
+    }
+
     internal static void ForgetCaches() => _caches.Clear();
 
     private Promise<Dictionary<long, PlayerStats>> Resolve(string prefix, List<long> gamerTags)
