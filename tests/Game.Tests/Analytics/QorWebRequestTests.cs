@@ -55,6 +55,21 @@ public sealed class QorWebRequestTests() : TestGame(new HeadlessOptions { WaitsF
     }
 
     [Fact]
+    public void A_late_answer_to_an_attempt_that_has_timed_out_wins_over_the_next_attempt()
+    {
+        using var site = new SlowSite();
+        using var request = new QorWebRequest(site.Address, "POST", maxRetries: 1, secondsBetweenRetries: 0, timeoutSeconds: 1);
+        var attempts = 0;
+        var sending = request.Send(createUploadHandler: () => new UploadHandler([(byte)++attempts], "text/plain"));
+        Host.RunUntil(() => attempts == 2);
+        site.AnswerFirst.SetResult();
+        Host.RunInRealTimeUntil(() => sending.IsDone, step: 0.0001);
+
+        Assert.Equal((200, false), (request.responseCode, request.didTimeOut));
+        Assert.Equal([1], request.uploadHandler!.Bytes);
+    }
+
+    [Fact]
     public void A_failed_connection_test_moves_on_to_the_next_site_and_answers_everybody_who_asked()
     {
         Configure($$"""{"connection_test_site_1": "{{_site.Address}}"}""");
@@ -101,4 +116,19 @@ public sealed class QorWebRequestTests() : TestGame(new HeadlessOptions { WaitsF
     private QorWebRequest Request(int retries, float timeout) => new(_site.Address, "GET", retries, 0.1f, timeout);
 
     private void Finish(Routine sending) => Host.RunInRealTimeUntil(() => sending.IsDone);
+
+    /// <summary>Answers the first attempt when it is told to, and no other.</summary>
+    private sealed class SlowSite() : Gateway(backend: "")
+    {
+        public System.Threading.Tasks.TaskCompletionSource AnswerFirst { get; } = new();
+
+        protected override async System.Threading.Tasks.Task<(int Status, string Body)> AnswerAsync(Call call)
+        {
+            if (call.Body != "\u0001")
+                return (Silence, "");
+
+            await AnswerFirst.Task;
+            return (200, "");
+        }
+    }
 }
