@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using System.Text;
+using Backend.Storage;
 using Microsoft.Data.Sqlite;
 
 namespace Backend.Tests;
@@ -49,12 +50,46 @@ public sealed class ErasureTests : BackendTest
         await client.Post("twitter/status", "status=Again").Refused(401, "NotLinkedError");
     }
 
+    [Theory]
+    [InlineData("whole", "b@example.org")]
+    [InlineData("halved", null)]
+    [InlineData("of another beginning", "a@example.org b@example.org")]
+    public async Task A_deletion_reaches_the_databases_that_were_set_aside(string state, string? left)
+    {
+        var (owner, other) = (await NewPlayer(), await NewPlayer());
+        await Register(owner, "a@example.org");
+        await Register(other, "b@example.org");
+        await Restart();
+        await owner.LogIn();
+        await Backend.DisposeAsync();
+        var (database, files) = (Path.Combine(DataFolder, "backend.db"), new DatabaseFiles(DataFolder));
+        if (state == "halved")
+            File.WriteAllBytes(database, File.ReadAllBytes(database)[..^(int)(new FileInfo(database).Length / 2)]);
+        if (state == "of another beginning")
+            files.StartAnew();
+        else
+            files.RestoreCopy();
+
+        await Restart();
+        var leaver = state == "of another beginning" ? await NewPlayer() : owner;
+        Assert.Equal(owner.Id, leaver.Id);
+        await Delete(leaver, "delete_account").Ok();
+
+        var aside = Path.Combine("set-aside", "1", "backend.db");
+        Assert.Equal(left, File.Exists(Path.Combine(DataFolder, aside))
+            ? string.Join(' ', Column("SELECT email FROM accounts ORDER BY email", aside))
+            : null);
+
+        static Task Register(Client client, string email) =>
+            client.PlatformForm("POST", "/basic/accounts/register", $"email={email}&password=old-tides").Ok();
+    }
+
     private static Task<Reply> Delete(Client client, string action) =>
         client.Send("DELETE", $"/game/user/{action}", Convert.ToBase64String(Encoding.UTF8.GetBytes(client.Token!)), null);
 
-    private List<string> Column(string sql)
+    private List<string> Column(string sql, string database = "backend.db")
     {
-        using var db = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "backend.db")};Pooling=false");
+        using var db = new SqliteConnection($"Data Source={Path.Combine(DataFolder, database)};Pooling=false");
         db.Open();
         using var query = new SqliteCommand(sql, db);
         using var rows = query.ExecuteReader();

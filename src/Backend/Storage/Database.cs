@@ -117,13 +117,17 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <inheritdoc cref="SetAside.Erase"/>
+    public void EraseFromSetAside(string? email, IReadOnlyCollection<byte[]> tokens) =>
+        SetAside.Erase(_files, email, tokens);
+
     public void Dispose()
     {
         lock (_gate)
             _connection.Dispose();
     }
 
-    private static SqliteConnection Connect(string path) =>
+    internal static SqliteConnection Connect(string path) =>
         new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString());
 
     private void Open()

@@ -16,27 +16,43 @@ public sealed class DatabaseFiles(string folder)
 
     internal string Copy => Path.Combine(folder, "backend.copy.db");
 
+    /// <summary>The databases that have been set aside.</summary>
+    internal string[] SetAside =>
+        Directory.Exists(SetAsideFolder) ? Directory.GetFiles(SetAsideFolder, "*.db", SearchOption.AllDirectories) : [];
+
+    private string SetAsideFolder => Path.Combine(folder, "set-aside");
+
     /// <summary>Puts the copy in the database's place. The database is set aside.</summary>
     public void RestoreCopy()
     {
-        SetAside(Main);
+        PutAside(Main);
         File.Copy(Copy, Main);
     }
 
     /// <summary>Sets the database and its copy aside, so that the next start begins with an empty one.</summary>
     public void StartAnew()
     {
-        SetAside(Main);
-        SetAside(Copy);
+        PutAside(Main);
+        PutAside(Copy);
+    }
+
+    /// <summary>The files of a database that exist: it and what SQLite keeps beside it.</summary>
+    internal static IEnumerable<string> PartsOf(string database) =>
+        Suffixes.Select(suffix => database + suffix).Where(File.Exists);
+
+    internal static void Delete(string database)
+    {
+        foreach (var file in PartsOf(database))
+            File.Delete(file);
     }
 
     /// <summary>Moves a database into a new numbered folder. Nothing is deleted: somebody may yet repair it.</summary>
-    private void SetAside(string database)
+    private void PutAside(string database)
     {
         var aside = Enumerable.Range(1, int.MaxValue)
-            .Select(number => Path.Combine(folder, "set-aside", number.ToString(CultureInfo.InvariantCulture)))
+            .Select(number => Path.Combine(SetAsideFolder, number.ToString(CultureInfo.InvariantCulture)))
             .First(path => !Path.Exists(path));
-        foreach (var file in Suffixes.Select(suffix => database + suffix).Where(File.Exists))
+        foreach (var file in PartsOf(database))
             File.Move(file, Path.Combine(Directory.CreateDirectory(aside).FullName, Path.GetFileName(file)));
     }
 }

@@ -42,11 +42,16 @@ internal static class Erasure
             secrets.Revoke(kind, account);
     }
 
-    /// <summary>Removes what lies outside the tables: letters, old pages of the log, and the database's copy.</summary>
+    /// <summary>
+    /// Removes what lies outside the tables: letters, old pages of the log, the database's copy, and what has been set aside.
+    /// </summary>
     private static void EraseTraces(GameCall call)
     {
-        Letters.Erase(call.Realm, Account.Get(call.Db, call.Account));
+        var account = Account.Get(call.Db, call.Account);
+        var tokens = call.Db.Query($"SELECT digest FROM secrets WHERE account = {account.Id}", row => (byte[])row[0]);
+        Letters.Erase(call.Realm, account);
         call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
         call.Db.Committed += call.Realm.Database.RenewCopy;
+        call.Db.Committed += () => call.Realm.Database.EraseFromSetAside(account.Email, tokens);
     }
 }
