@@ -106,11 +106,12 @@ public sealed class AccountTests : BackendTest
     }
 
     [Fact]
-    public async Task A_code_expires_after_an_hour()
+    public async Task A_code_comes_in_the_players_language_and_expires_after_an_hour()
     {
-        var owner = await NewPlayer();
+        var owner = await NewPlayer("DE");
         await owner.PlatformForm("POST", $"{Accounts}/register", "email=a@example.org&password=old-tides").Ok();
         await owner.PlatformForm("POST", $"{Accounts}/password-update/init", "email=a@example.org").Ok();
+        Assert.Contains("Für ein neues Passwort", LastLetter());
         Clock.Now += 3601;
         await Stranger().PlatformForm("POST", $"{Accounts}/password-update/confirm", $"code={LastCode()}&newPassword=new-tides")
             .Refused(400);
@@ -171,5 +172,7 @@ public sealed class AccountTests : BackendTest
         Assert.Equal(("en", "Old Odo"), (user.Text("lang"), user["character"]!.Text("player_name")));
     }
 
-    private string LastCode() => File.ReadLines(Path.Combine(DataFolder, "letters.txt")).Last().Split(' ')[^1];
+    private string LastLetter() => File.ReadLines(Path.Combine(DataFolder, "letters.txt")).Last();
+
+    private string LastCode() => LastLetter().Split(' ')[^1];
 }

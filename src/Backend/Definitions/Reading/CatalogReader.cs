@@ -40,6 +40,7 @@ internal static class CatalogReader
         ("tutorial", source => new Tutorials.TutorialDefinition(source)),
         ("announcement", source => new Announcement(source)),
         ("mail", source => new Platform.Mail.MailDefinition(source)),
+        ("letter", source => new Platform.Accounts.LetterDefinition(source)),
         ("calendar", source => new RewardCalendar(source)),
         ("errands", source => new GameServer.Errands.ErrandBoard(source)),
         ("sharing", source => new GameServer.Sharing.SharingRules(source)),

@@ -58,7 +58,7 @@ internal static class Credentials
     {
         var email = FreeAddress(call, call.Request.Form.Text("newEmail"));
         var code = call.Secrets.Issue(SecretKind.EmailCode, call.Account, email);
-        Letters.SendCode(call.Realm, call.Account, email, "confirm this address", code);
+        Letters.SendCode(call.Realm, Account.Get(call.Db, call.Account), email, LetterDefinition.NewAddress, code);
     }
 
     private static void ConfirmEmailUpdate(PlatformCall call)
@@ -80,7 +80,7 @@ internal static class Credentials
         var account = Account.WithEmail(call.Db, call.Request.Form.Text("email"))
             ?? throw Refusal.NotFound("No account has this e-mail address.");
         var code = call.Secrets.Issue(SecretKind.PasswordCode, account.Id);
-        Letters.SendCode(call.Realm, account.Id, account.Email!, "choose a new password", code);
+        Letters.SendCode(call.Realm, account, account.Email!, LetterDefinition.NewPassword, code);
         return new { letterFile = Letters.PathOf(call.Realm) };
     }
 

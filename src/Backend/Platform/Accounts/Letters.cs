@@ -1,3 +1,4 @@
+using Backend.Definitions;
 using Backend.Storage;
 
 namespace Backend.Platform.Accounts;
@@ -7,10 +8,12 @@ internal static class Letters
 {
     public static string PathOf(Realm realm) => Path.GetFullPath(Path.Combine(realm.Options.DataFolder, "letters.txt"));
 
-    public static void SendCode(Realm realm, long account, string email, string purpose, string code)
+    /// <param name="definition">The key of the <see cref="LetterDefinition"/>.</param>
+    public static void SendCode(Realm realm, Account account, string email, string definition, string code)
     {
+        var text = realm.Catalog.Named<LetterDefinition>(definition)!.Text[Localized.Closest(account.Language)];
         using var letters = new StreamWriter(PrivateFile.Open(PathOf(realm), FileMode.Append));
-        letters.WriteLine($"To {email} {Addressee(account)}: within an hour, {purpose} with the code {code}");
+        letters.WriteLine($"{email} {Addressee(account.Id)}: {text} {code}");
     }
 
     /// <summary>Removes the letters to a player, whichever of their addresses they went to.</summary>
@@ -20,10 +23,10 @@ internal static class Letters
         if (!File.Exists(path))
             return;
 
-        var others = File.ReadAllLines(path).Where(letter =>
-            !letter.Contains(Addressee(account.Id)) && !letter.StartsWith($"To {account.Email}:", StringComparison.Ordinal));
-        File.WriteAllLines(path, others);
+        // The last two are how earlier versions addressed them.
+        string[] marks = [$"{Addressee(account.Id)}:", $"(player {account.Id}):", $"To {account.Email}:"];
+        File.WriteAllLines(path, File.ReadAllLines(path).Where(letter => !Array.Exists(marks, letter.Contains)));
     }
 
-    private static string Addressee(long account) => $"(player {account})";
+    private static string Addressee(long account) => $"({account})";
 }
