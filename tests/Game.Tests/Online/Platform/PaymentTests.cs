@@ -140,6 +140,7 @@ public sealed class PaymentTests : GatewayGame
         var txid = Await(manager.BeginPurchase(Listing)).txid;
         var sale = Await(Platform.Requester.Request<Sale>(Method.POST, "/till/ring", new { sku = Sku, payload = $"{txid}" }));
         Gateway.Plan(Complete, 503);
+        manager.AddToPendingPurchases(txid, Listing, Sku);
         manager.AddToPendingFulfillment(new CompletedTransaction(txid, "invented", "0", "XXX"));
         manager.AddToPendingFulfillment(new CompletedTransaction(txid, sale.receipt, "0", "XXX"));
         Host.RunUntil(() => Gateway.Calls(Complete).Count > 0);
@@ -152,9 +153,12 @@ public sealed class PaymentTests : GatewayGame
         manager.Initialize();
         Host.RunUntil(() => heard.Count == 2);
 
+        Assert.Equal([txid, PurchaseInfo.NoTransaction], [Pop(), Pop()]);
         Assert.Equal(["refused", "complete"], heard);
         Assert.Equal(5, Sunstones);
         TakeErrors();
+
+        long Pop() => manager.PopFromPendingPurchases(Sku).txid;
     }
 
     [Fact]
