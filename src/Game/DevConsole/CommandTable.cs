@@ -1,9 +1,7 @@
 namespace Game.DevConsole;
 
 /// <summary>One command of the console, under all its names.</summary>
-/// <param name="MaxWords">Given more words than this, the command answers with its help and does nothing.</param>
-public sealed record ConsoleCommand(
-    string[] Names, string Description, string Usage, ConsoleCommandCallback Handler, int MaxWords = int.MaxValue);
+public sealed record ConsoleCommand(string[] Names, string Description, string Usage, ConsoleCommandCallback Handler);
 
 /// <summary>The commands that can be typed, by name in any case.</summary>
 public sealed class CommandTable
@@ -25,12 +23,9 @@ public sealed class CommandTable
             _byName.Add(name, command);
     }
 
-    public string Execute(string name, string[] args) => _byName.GetValueOrDefault(name) switch
-    {
-        null => $"Command {name.ToUpperInvariant()} not found.",
-        var command when args.Length > command.MaxWords => HelpOn(name),
-        var command => command.Handler(args),
-    };
+    public string Execute(string name, string[] args) => _byName.TryGetValue(name, out var command)
+        ? command.Handler(args)
+        : $"Command {name.ToUpperInvariant()} not found.";
 
     public string HelpOn(string name)
     {

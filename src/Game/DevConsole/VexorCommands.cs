@@ -87,7 +87,7 @@ public class VexorCommands : SceneLoadedServiceResolver<VexorCommands>
             _registry.OnLog += Print;
             _registry.OnExecute += Table.Execute;
             _registry.OnCommandRegistered += (command, callback) => Table.Register(
-                new ConsoleCommand(command.Names, command.Description, command.Usage, callback, command.MaxWords));
+                new ConsoleCommand(command.Names, command.Description, command.Usage, callback));
         }
 
         _registry.LoadCommands();
@@ -133,7 +133,7 @@ public class VexorCommands : SceneLoadedServiceResolver<VexorCommands>
         [VexorConsoleCommand("HELP", "Displays help information for the given command.", "HELP [command]")]
         public string Help(string[] args) => VexorCommands.Help(args);
 
-        [VexorConsoleCommand(["LAST-ERROR", "LE"], "Prints the last exception to the console", "LAST-ERROR", MaxWords = 0)]
+        [VexorConsoleCommand(["LAST-ERROR", "LE"], "Prints the last exception to the console", "LAST-ERROR")]
         public string PrintLastError(string[] args)
         {
             if (_lastError is not { } error)
@@ -143,10 +143,10 @@ public class VexorCommands : SceneLoadedServiceResolver<VexorCommands>
             return error.Exception?.StackTrace ?? "";
         }
 
-        [VexorConsoleCommand(["CONSOLE-FONT", "CF"], "Set the console font", "CF value", MaxWords = 1)]
+        [VexorConsoleCommand(["CONSOLE-FONT", "CF"], "Set the console font", "CF value")]
         public string ConsoleFont(string[] args)
         {
-            if (args is not [var word])
+            if (args is not [var word, ..])
                 return "must specify font size";
             if ((word.AsInt ?? 36) is not (>= 8 and <= 200 and var size))
                 return Help(["CF"]);

@@ -21,6 +21,15 @@ internal static class Words
             double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
                 ? number
                 : null;
+
+        /// <exception cref="FormatException">The word is no whole number. The console shows this.</exception>
+        public int ToInt() => word.AsInt ?? throw NotANumber(word);
+
+        /// <inheritdoc cref="ToInt"/>
+        public long ToId() => word.AsId ?? throw NotANumber(word);
+
+        /// <inheritdoc cref="ToInt"/>
+        public double ToNumber() => word.AsNumber ?? throw NotANumber(word);
     }
 
     /// <summary>Whether a setting of this name holds a key, which must stay out of log and history.</summary>
@@ -40,4 +49,6 @@ internal static class Words
             Array.Find(CommandsWithPasswords, name => line.TrimStart().StartsWith(name, StringComparison.OrdinalIgnoreCase));
         return command is null ? line : command + " ***";
     }
+
+    private static FormatException NotANumber(string word) => new($"\"{word}\" is not a number that this command can use.");
 }

@@ -48,6 +48,25 @@ public sealed class CheatTests : ConsoleGame
     }
 
     [Fact]
+    public void Surplus_words_are_ignored_and_a_wrong_number_changes_nothing()
+    {
+        Start();
+        (string Line, string Answer)[] answers =
+        [
+            ("gold 3 4", "Granting 3 currency soft_currency...\nRequest succeeded"),
+            ("gold x", "Granting 0 currency soft_currency...\nRequest failed"),
+            ("boost x", "FormatException: \"x\" is not a number"),
+            ("rampage all", "granting all  agents, costumes, and generators"),
+            ("freeoffer blink", "blinking free offer button"),
+            ("ui nothing", "Showing UI panel: nothing"),
+            ("event lb now", "must have running event (for now)"),
+        ];
+        Assert.All(answers, each => Assert.StartsWith(each.Answer, Type(each.Line)));
+        Assert.Equal(3, Balance("currency.soft_currency"));
+        Assert.Contains("FormatException", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void God_mode_survives_its_restart_and_allows_one_lamp()
     {
         Start();

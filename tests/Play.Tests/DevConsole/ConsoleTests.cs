@@ -84,13 +84,13 @@ public sealed class ConsoleTests : ConsoleGame
         string[] leaveTheGame = ["RESET", "FORCE-RESTART", "EXPIRE_TOKEN", "CORRUPT_TOKEN", "GOD", "DESYNC"];
         foreach (var name in VexorCommands.Current.Table.Commands.Select(command => command.Names[0]).ToList())
         {
-            if (words != "" || !leaveTheGame.Contains(name))
+            if (!leaveTheGame.Contains(name))
                 Type(name + words, seconds: 0.05);
         }
 
         Sync();
         Assert.Equal("still here", Type("echo still here"));
-        const string refusals = "^PLATFORM RESPONSE: 4|^Could not find|Test Error|a language code|begin purchase";
+        const string refusals = "^PLATFORM RESPONSE: 4|^Could not find|Test Error|a language code|begin purchase|is not a number";
         Assert.All(TakeErrors(), error => Assert.Matches(refusals, error));
         Quit();
         Start();

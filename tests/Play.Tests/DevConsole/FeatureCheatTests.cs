@@ -1,5 +1,9 @@
 using Backend;
 using Engine.Hosting;
+using Game.DevConsole;
+using Game.Social;
+using Game.Store;
+using Play.Tests.Outside;
 
 namespace Play.Tests.DevConsole;
 
@@ -81,5 +85,43 @@ public sealed class FeatureCheatTests : ConsoleGame
         Assert.Matches("Requesting to claim|not ready", Type("collector claim curio_banjo"));
         Assert.Equal("opening leaderboard...", Type("event lb"));
         Sync();
+    }
+
+    [Theory]
+    [InlineData("twitter post")]
+    [InlineData("twitter picture")]
+    public void The_board_is_signed_posted_on_and_shared(string line)
+    {
+        Start(new HeadStart("glasshouse"));
+        Assert.Equal("Nothing was posted. Use TWITTER init first.", Type(line));
+        Type("twitter init");
+        Assert.True(VexorConsole.AsyncCommandInProcess);
+        NoticeboardPage.Sign(Host);
+        Host.RunUntil(() => !VexorConsole.AsyncCommandInProcess);
+
+        Assert.Equal(line, Type(line, seconds: 0));
+        Host.RunUntil(() => !VexorConsole.AsyncCommandInProcess);
+        Assert.Contains("Welcome to Varrow", NoticeboardPage.Read());
+        Assert.Empty(Directory.GetFiles(Host.Folders.Data, "Screenshot_*"));
+
+        Type("twitter share");
+        Await<SocialShareRewardConfirmPopup>();
+    }
+
+    [Fact]
+    public void A_purchase_at_the_till_can_be_made_and_left()
+    {
+        Start(new HeadStart("glasshouse_again") { IsAutomated = true });
+        const string line = "iap_buy listing.night_market.handful till.handful";
+        Type(line);
+        Click(Await<TillPanel>().leaveButton);
+        Host.Run(seconds: 1);
+        Assert.EndsWith("Purchase Cancelled", Output);
+
+        Type(line);
+        Click(Await<TillPanel>().ringButton);
+        Host.Run(seconds: 1);
+        Assert.Matches("Purchase Complete: [1-9]", Output);
+        Assert.Equal(5, Balance("currency.hard_currency"));
     }
 }

@@ -1,4 +1,3 @@
-using System.Web;
 using Engine;
 using Engine.Hosting;
 using Game.Ads;
@@ -11,8 +10,6 @@ namespace Play.Tests.Outside;
 
 public sealed class SharingTests : OutsideGame
 {
-    private static readonly HttpClient Browser = new(new SocketsHttpHandler { UseProxy = false });
-
     [Fact]
     public void A_lit_lamp_is_signed_for_pinned_up_and_paid_once()
     {
@@ -34,7 +31,7 @@ public sealed class SharingTests : OutsideGame
         Host.Run(seconds: 3);
 
         Assert.Equal((1, false, true), (Sunstones, reward.IsOpen, lamp.IsOpen));
-        Assert.Contains("&lt;script&gt;", ReadTheBoard());
+        Assert.Contains("&lt;script&gt;", NoticeboardPage.Read());
         Assert.Equal(
             ["auth_start", "auth_finished", "authorized", "post_status", "post_status_finished"],
             Tracked.Where(each => each.category == "social").Select(each => each.eventName["twitter_".Length..]));
@@ -191,10 +188,6 @@ public sealed class SharingTests : OutsideGame
         TakeErrors();
     }
 
-    private static string ReadTheBoard() => Wait(Browser.GetStringAsync(TownPages.Resolve("/town/board")));
-
-    private static T Wait<T>(Task<T> request) => request.GetAwaiter().GetResult();
-
     private OperationRebootLegacyPanel ShowLitLamp()
     {
         OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, null);
@@ -203,11 +196,5 @@ public sealed class SharingTests : OutsideGame
         return lamp;
     }
 
-    private void SignTheBoard()
-    {
-        Host.RunUntil(() => Host.OpenedLinks.Count > 0);
-        var page = Host.OpenedLinks[^1];
-        using var form = new FormUrlEncodedContent([new("code", HttpUtility.ParseQueryString(page.Query)["code"]!)]);
-        Wait(Browser.PostAsync(page.GetLeftPart(UriPartial.Path), form)).EnsureSuccessStatusCode();
-    }
+    private void SignTheBoard() => NoticeboardPage.Sign(Host);
 }

@@ -16,14 +16,14 @@ public sealed partial class GameCommands
 
     private static string ToggleFloatingDebug(string[] args) => FloatingAd.ToggleFloatingAdDebugInfo();
 
-    private string Ad(string[] args) => args switch
+    private string Ad(string[] args) => args.FirstOrDefault() switch
     {
-        [] or ["info"] => GameAds.GetInfo(),
-        ["on"] => "EditorAdDebugger unavailable.",
-        ["off"] => "EditorAdDebugger unavailable, cannot turn off.",
-        ["debugger"] => GameAds.OpenDebugger(),
-        ["reload"] => GameAds.ForceReloadRewardedAd(),
-        ["show"] => ShowAd(),
+        null or "info" => GameAds.GetInfo(),
+        "on" => "EditorAdDebugger unavailable.",
+        "off" => "EditorAdDebugger unavailable, cannot turn off.",
+        "debugger" => GameAds.OpenDebugger(),
+        "reload" => GameAds.ForceReloadRewardedAd(),
+        "show" => ShowAd(),
         _ => Help("AD"),
     };
 
@@ -48,9 +48,10 @@ public sealed partial class GameCommands
 
     private string AdTime(string[] args)
     {
-        if (args is [] || SecondsIn(args) is not { } seconds)
+        if (args is not [var word])
             return Help("ADTIME");
 
+        var seconds = word.ToInt();
         Send(OperationCheat("set_ad_respawn_time").Param("seconds", seconds), response =>
         {
             UIMgr.Current.FindPanelIfExists<IdlePanel>()?.ResetDirectRewardAd();
@@ -61,7 +62,7 @@ public sealed partial class GameCommands
 
     private string DirectAd(string[] args)
     {
-        if (Operation.directRewardAd is not { } ad)
+        if (!IsPlaying || Operation.directRewardAd is not { } ad)
             return "No direct ad available.";
 
         switch (args)
@@ -78,14 +79,20 @@ public sealed partial class GameCommands
 
     private string RevealFloating(string[] args)
     {
+        if (args.Length > 2)
+            return Help("FLOATING");
+
         var (first, second) = (args.FirstOrDefault()?.ToLowerInvariant(), args.ElementAtOrDefault(1));
         if (first == "reset")
         {
+            if (!IsPlaying)
+                return "No floating ad content available.";
+
             FloatingAd.ResetFloatingAd(Operation);
             return "Sent request to reset floating ad.";
         }
 
-        if (Operation.floatingAd is not { } ad)
+        if (!IsPlaying || Operation.floatingAd is not { } ad)
             return NoFloatingAd;
 
         switch (first)
@@ -120,30 +127,33 @@ public sealed partial class GameCommands
 
     private static string ShowUIPanel(string[] args)
     {
-        switch (args)
+        switch (args.FirstOrDefault())
         {
-            case ["collectorsinfopopup"]:
+            case null:
+                return Help("UI");
+            case "collectorsinfopopup":
                 UIMgr.Current.GotoPanel<CollectorsInfoPopupPanel>();
                 break;
-            case ["floatingadpopup"] when Operation.floatingAd is { } ad:
+            case "floatingadpopup":
+                if (!IsPlaying || Operation.floatingAd is not { } ad)
+                    return NoFloatingAd;
+
                 FloatingAdPopupPanel.OpenWith(ad, null);
                 break;
-            default:
-                return args is ["floatingadpopup"] ? NoFloatingAd : Help("UI");
         }
         return "Showing UI panel: " + args[0];
     }
 
     private static string ShowFreeOfferButton(string[] args)
     {
-        if (args is not [("force" or "true" or "show" or "hide" or "false") and var word])
+        if (args is not [var word])
             return Help("FREEOFFER");
         if (Hud?.freeOfferButton is not { } button)
             return "Could not find MainHUDPanel, please ensure you have loaded into the main idle scene";
 
         if (word == "show")
             button.SetLevelAllowedAndEnable(true);
-        else
+        else if (word is "force" or "true" or "hide" or "false")
             button.Owner.ActiveSelf = word is "force" or "true";
         return word + "ing free offer button";
     }
@@ -160,12 +170,12 @@ public sealed partial class GameCommands
     private string OpenTapJoyPanel(string[] args)
     {
         Log.Warning("OpenTapJoyPanel");
-        switch (args.FirstOrDefault()?.ToLowerInvariant())
+        switch (args)
         {
-            case null:
+            case []:
                 StandardGet("tapjoy").Send();
                 return "tapjoy reward cheat implemented!";
-            case "panel":
+            case [var word] when word.Equals("panel", StringComparison.OrdinalIgnoreCase):
                 TapjoyService.OpenByCheat();
                 return "tapjoy reward panel opened!";
             default:

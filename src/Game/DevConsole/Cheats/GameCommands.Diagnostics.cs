@@ -63,7 +63,7 @@ public sealed partial class GameCommands
             return "must enter a word to check";
         if (word is "")
             return "word cannot be empty";
-        if (rest is ["remote"] && SimpleBadWordFilter.RequestRemoteWordCheck(word))
+        if (rest is ["remote", ..] && SimpleBadWordFilter.RequestRemoteWordCheck(word))
             return "Bad Word Check remote request sent...";
 
         return SimpleBadWordFilter.CheckForAny(word, out var pattern)
@@ -105,7 +105,8 @@ public sealed partial class GameCommands
 
     private string SetResolutionScale(string[] args)
     {
-        if (args is not [{ AsNumber: >= 0.1 and <= 4 and { } factor }])
+        var factor = (args.FirstOrDefault() ?? "").ToNumber();
+        if (factor is < 0.1 or > 4)
             return Help("RES") + " <factor from 0.1 to 4>";
 
         _originalResolution ??= Runtime.Host.ScreenSize;
@@ -116,7 +117,7 @@ public sealed partial class GameCommands
 
     private string SetPlayerName(string[] args)
     {
-        if (args is not [var name])
+        if (args is not [var name, ..])
             return "must input player name string";
         if (name.Trim() is "")
             return "player name string cannot be empty";
@@ -127,7 +128,7 @@ public sealed partial class GameCommands
 
     private string SetLanguage(string[] args)
     {
-        if (args is not [var code])
+        if (args is not [var code, ..])
             return "must language code";
 
         Send(User.SetLanguage(code), _ => Restart());

@@ -46,13 +46,13 @@ public sealed partial class GameCommands
 
     private string EventCommand(string[] args) => args switch
     {
-        ["lb" or "leaderboard" or "l"] => OpenLeaderboard(),
+        ["lb" or "leaderboard" or "l", ..] => OpenLeaderboard(),
         ["threshold" or "tier" or "t", ..] => GetToEventThreshold(args, relative: false),
         ["nt", ..] => GetToEventThreshold(args, relative: true),
         ["seed", .. var force] => SeedLeaderboard(force.FirstOrDefault() ?? ""),
-        ["claim"] => ClaimEvent(),
-        ["progress" or "p"] => WithProgress(progress => progress.ToString()),
-        ["enter" or "e"] => RunningMainEvent is null ? "cannot enter without running event" : Enter("entering event..."),
+        ["claim", ..] => ClaimEvent(),
+        ["progress" or "p", ..] => WithProgress(progress => progress.ToString()),
+        ["enter" or "e", ..] => RunningMainEvent is null ? "cannot enter without running event" : Enter("entering event..."),
         _ => Events.CurrentDescription,
     };
 
@@ -120,17 +120,17 @@ public sealed partial class GameCommands
         {
             case ["s" or "start"]:
                 return "symbol is required";
-            case ["s" or "start", var symbol]:
+            case ["s" or "start", var symbol, ..]:
                 Send(NetMsg.Get(CheatPath + "start_pseudo_event").Param("symbol", symbol));
                 return "starting pseudo event " + symbol;
-            case ["soon", .. var words] when SecondsIn(words) is { } seconds:
-                Send(NetMsg.Get(CheatPath + "set_pseudo_event_end").Param("seconds", seconds));
+            case ["soon", .. var words]:
+                Send(NetMsg.Get(CheatPath + "set_pseudo_event_end").Param("seconds", SecondsIn(words)));
                 return "setting end time";
-            case ["enter"]:
+            case ["enter", ..]:
                 return Events.PseudoRunningEvent is not null
                     ? Enter("Entering currently running pseudo event")
                     : "No pseudo event running on game server.";
-            case [] or ["soon" or "enter", ..]:
+            case []:
                 return Help("PEVENT");
             default:
                 return "Unknown command: " + args[0];
@@ -141,9 +141,9 @@ public sealed partial class GameCommands
     {
         [] => Help("COLLECTOR"),
         ["claim" or "upgrade"] => "Must specify collector ID: collector <collect> <id>.",
-        ["claim" or "upgrade", var symbol] when FindCollector(symbol) is { } collector =>
+        ["claim" or "upgrade", var symbol, ..] when FindCollector(symbol) is { } collector =>
             args[0] == "claim" ? ClaimCollector(collector, symbol) : UpgradeCollector(collector, symbol),
-        ["claim" or "upgrade", var symbol] => "Unable to find collector for symbol: " + symbol,
+        ["claim" or "upgrade", var symbol, ..] => "Unable to find collector for symbol: " + symbol,
         [var word, ..] => $"Unknown generator command: {word}.",
     };
 

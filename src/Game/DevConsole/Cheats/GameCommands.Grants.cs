@@ -33,7 +33,7 @@ public sealed partial class GameCommands
     private string Rewards(string[] args) => RequestGrant(args, ShowRewards);
 
     private string GiveIdleCurrency(string[] args) =>
-        args is [{ AsNumber: > 0 and { } amount }] ? GiveIdleCurrency(amount) : Help("IC");
+        args is [var amount, ..] ? GiveIdleCurrency(amount.ToNumber()) : Help("IC");
 
     private string GrantIdleGenerator(string[] args) => args is [var generator, .. var count]
         ? Grant(["idle_generator", ParseGeneratorSymbol(generator), .. count])
@@ -43,9 +43,8 @@ public sealed partial class GameCommands
     {
         if (args is not [var type, var symbol, .. var rest])
             return "must specify type and symbol to grant";
-        if ((rest is [var word] ? word.AsInt : 1) is not (> 0 and var quantity))
-            return Help("GRANT");
 
+        var quantity = rest is [var word, ..] ? word.AsInt ?? 0 : 1;
         StandardGet("grant", onSuccess).Param("type", type).Param("symbol", symbol).Param("quantity", quantity)
             .Param("content_id", Operation.id).Send();
         return $"Granting {quantity} {type} {symbol}...";
@@ -53,18 +52,17 @@ public sealed partial class GameCommands
 
     private string Upgrade(string[] args)
     {
-        if (args is not [var type, var symbol, var word])
+        if (args is not [var type, var symbol, var word, ..])
             return "must specify type, symbol, and level to grant";
-        if (word.AsInt is not (> 0 and var level))
-            return Help("UPGRADE");
 
+        var level = word.AsInt ?? 0;
         StandardGet("grant").Param("type", type).Param("level", level).Param("symbol", symbol).Send();
         return $"Granting {type} {symbol} at level {level} ...";
     }
 
     private string GrantAllAgentsCostumesAndGenerators(string[] args)
     {
-        var isEnabledOnly = args is [var word] && word.Equals("enabled", StringComparison.OrdinalIgnoreCase);
+        var isEnabledOnly = args is [var word, ..] && word.Equals("enabled", StringComparison.OrdinalIgnoreCase);
         var request = StandardGet("rampage").Param("content_id", Operation.id);
         if (args is not [])
             request.Param("enabled_only", isEnabledOnly);
@@ -74,12 +72,12 @@ public sealed partial class GameCommands
 
     private string CollectionCommand(string[] args) => args switch
     {
-        [] or ["l" or "list"] => PrintSetList(),
+        [] or ["l" or "list", ..] => PrintSetList(),
         ["d" or "details", .. var index] => WithSet(index.FirstOrDefault()?.AsInt ?? 0, PrintCollectionDetails),
         ["fill"] => "index is required",
-        ["fill", var index] => index.AsInt is { } number ? WithSet(number, FillSet) : "cannot parse index from " + index,
+        ["fill", var index, ..] => index.AsInt is { } number ? WithSet(number, FillSet) : "cannot parse index from " + index,
         ["force"] => "symbol is required",
-        ["force", var symbol] => ForceSet(symbol),
+        ["force", var symbol, ..] => ForceSet(symbol),
         [var word, ..] => "Unknown command: " + word,
     };
 

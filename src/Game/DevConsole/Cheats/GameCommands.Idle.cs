@@ -49,9 +49,9 @@ public sealed partial class GameCommands
 
     private static string DesyncCommand(string[] args) => args switch
     {
-        [] or ["coins"] => DesyncCoins(),
-        ["collect" or "collecta"] => DesyncCollect(automated: args is ["collecta"]),
-        ["goal" or "goals"] => DesyncGoal(),
+        [] or ["coins", ..] => DesyncCoins(),
+        ["collect" or "collecta", ..] => DesyncCollect(automated: args[0] == "collecta"),
+        ["goal" or "goals", ..] => DesyncGoal(),
         _ => Help("DESYNC"),
     };
 
@@ -83,14 +83,13 @@ public sealed partial class GameCommands
 
     private static string BoostCommand(string[] args)
     {
-        if (SecondsIn(args) is not { } seconds)
-            return Help("BOOST");
-        if (Operation.boostAd is not { } boost)
-            return "This operation has no boost.";
-        if (seconds > boost.maxSeconds)
-            return $"A boost lasts at most {boost.maxSeconds} seconds.";
-
-        boost.ForceBoost(seconds);
+        var seconds = args is [var word, ..] ? word.ToInt() : 10;
+        if (IsPlaying && Operation.boostAd is { } boost)
+        {
+            if (seconds < 0 || seconds > boost.maxSeconds)
+                return $"A boost lasts at most {boost.maxSeconds} seconds.";
+            boost.ForceBoost(seconds);
+        }
         return $"setting boost for {seconds} seconds";
     }
 
@@ -106,9 +105,9 @@ public sealed partial class GameCommands
         [] => Help("GENERATOR"),
         ["list", ..] => GeneratorOpList(),
         [("purchase" or "collect" or "automate") and var verb] => $"Must specify generator ID: generator <{verb}> <id>.",
-        ["purchase", var id] => Operate(id, "Purchased", generator => generator.CanBuy(), generator => generator.Buy()),
-        ["collect", var id] => Operate(id, "Collected", generator => generator.CanCollect(), generator => generator.Collect(1)),
-        ["automate", var id] =>
+        ["purchase", var id, ..] => Operate(id, "Purchased", generator => generator.CanBuy(), generator => generator.Buy()),
+        ["collect", var id, ..] => Operate(id, "Collected", generator => generator.CanCollect(), generator => generator.Collect(1)),
+        ["automate", var id, ..] =>
             Operate(id, "Automated", generator => generator.CanAutomate(), generator => generator.Automate()),
         [var word, ..] => $"Unknown generator command: ${word}.",
     };
@@ -120,12 +119,12 @@ public sealed partial class GameCommands
         return "";
     }
 
-    private static Idle.Generator? FindGenerator(long? id) => Array.Find(Operation.Generators, generator => generator.id == id);
+    private static Idle.Generator? FindGenerator(long id) => Array.Find(Operation.Generators, generator => generator.id == id);
 
     /// <summary>Does what a tap would, so the server hears of it as usual.</summary>
     private static string Operate(string id, string done, Func<IGenerator, bool> isPossible, Action<IGenerator> act)
     {
-        if (FindGenerator(id.AsId)?.Archetype is not { } archetype
+        if (FindGenerator(id.ToId())?.Archetype is not { } archetype
             || Simulation.CurrentStage?.GetGenerator(archetype.TickworkId) is not { } generator)
             return $"There is no generator {id}. GENERATOR list shows them.";
         if (!isPossible(generator))
@@ -137,11 +136,10 @@ public sealed partial class GameCommands
 
     private string UnitTargetRewards(string[] args) => args switch
     {
-        [] or ["info"] => $"Pending rewards: {Operation.PendingUnitTargetRewards}",
+        [] or ["info", ..] => $"Pending rewards: {Operation.PendingUnitTargetRewards}",
         ["force" or "f"] => ForceUnitTargetReward(0),
-        ["force" or "f", { AsInt: { } index }] => ForceUnitTargetReward(index),
-        ["claim"] => ClaimUnitTargetRewards(),
-        _ => Help("UTR"),
+        ["force" or "f", var index, ..] => ForceUnitTargetReward(index.ToInt()),
+        _ => ClaimUnitTargetRewards(),
     };
 
     private string ForceUnitTargetReward(int index)
@@ -177,7 +175,7 @@ public sealed partial class GameCommands
 
     private string SetOperation(string[] args)
     {
-        if (args is not [{ AsInt: > 0 and { } number }])
+        if (args is not [{ AsInt: { } number }])
             return Help("OP");
 
         Send(OperationCheat("set_stage").Param("stage", number - 1), RestartInNewStage);
@@ -186,11 +184,11 @@ public sealed partial class GameCommands
 
     private string SetRerun(string[] args)
     {
-        if (args is not [{ AsInt: > 0 and { } number }, .. var rest] || rest is [{ AsInt: not > 0 }])
+        if (args is not [var word, .. var rest])
             return Help("RERUN");
 
-        var from = rest.FirstOrDefault();
-        var reached = from?.AsInt - 1 ?? -1;
+        var (number, from) = (word.ToInt(), rest.FirstOrDefault());
+        var reached = from?.ToInt() - 1 ?? -1;
         Send(OperationCheat("set_stage").Param("rerun_stage", number - 1).Param("stage", reached), RestartInNewStage);
         return $"Rerunning stage {number} (as from op {from ?? "end"})";
     }

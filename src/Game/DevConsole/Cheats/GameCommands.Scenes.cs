@@ -25,9 +25,11 @@ public sealed partial class GameCommands
 
     private static string ScrollToRoom(string[] args)
     {
-        if (args is not [var word])
+        if (args is not [var word, ..])
             return "must specify room index";
-        if (word.AsInt is not (>= 0 and var room) || room > Operation.Generators.Length)
+
+        var room = word.ToInt();
+        if (room < 0 || room > Operation.Generators.Length)
             return Help("SCROLL");
 
         UIMgr.Current.EnsurePanel<IdlePanel>(idle => idle.ScrollToRoom(room));

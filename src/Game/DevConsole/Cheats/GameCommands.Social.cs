@@ -10,7 +10,7 @@ public sealed partial class GameCommands
 {
     private static string InAppReview(string[] args)
     {
-        if (args is ["show"])
+        if (args is ["show", ..])
         {
             ReviewPromptPanel.OpenWith(reason: null, next: null);
             return "Showing review popup...";
@@ -25,8 +25,8 @@ public sealed partial class GameCommands
         Log.Warning("OpenSocialRewardPanel");
         switch (Array.ConvertAll(args, word => word.ToLowerInvariant()))
         {
-            case ["cheat", .. var network]:
-                SocialRewardPanel.OpenByCheat(network.FirstOrDefault() ?? "website");
+            case ["cheat"] or ["cheat", _]:
+                SocialRewardPanel.OpenByCheat(args.ElementAtOrDefault(1)?.ToLowerInvariant() ?? "website");
                 return "social reward cheat implemented!";
             case [var type]:
                 StandardGet(
@@ -43,10 +43,10 @@ public sealed partial class GameCommands
     private string GetTwitterRedirect(string[] args)
     {
         Log.Warning("GetTwitterRedirect Started");
-        switch (args.FirstOrDefault()?.ToLowerInvariant())
+        switch (args is [var word] ? word.ToLowerInvariant() : "")
         {
             case "init":
-                AsyncCommandInProcess = true;
+                AsyncCommandInProcess = !TwitterService.IsAuthorizing;
                 TwitterService.AuthorizeTwitter(AsyncCommandFinished, AsyncCommandFinished);
                 return "twitter init: authorization";
             case "post" or "picture" when !TwitterService.Authorized:

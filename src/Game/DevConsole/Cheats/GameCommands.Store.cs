@@ -38,12 +38,12 @@ public sealed partial class GameCommands
     {
         ["symbols"] => Offer.GetKnownExpirations(),
         [] or [_] => Help("OFFER"),
-        ["automation" or "special", "symbol"] => MostRecentOffer(args[0])?.listing.symbol ?? NoOffers,
-        ["automation" or "special", "reset"] => ResetOffers(args[0]),
-        ["automation" or "special", "soon"] => ExpireSoon(MostRecentOffer(args[0])),
-        ["automation", "button"] =>
+        ["automation" or "special", "symbol", ..] => MostRecentOffer(args[0])?.listing.symbol ?? NoOffers,
+        ["automation" or "special", "reset", ..] => ResetOffers(args[0]),
+        ["automation" or "special", "soon", ..] => ExpireSoon(MostRecentOffer(args[0])),
+        ["automation", "button", ..] =>
             SpawnButton(Hud?.automationOfferButton, ref _toggleAutomationOfferButton, isUsable: false, "Automation"),
-        ["special", "button"] => SpawnButton(Hud?.specialOfferButton, ref _toggleSpecialOfferButton, isUsable: true, "Special"),
+        ["special", "button", ..] => SpawnButton(Hud?.specialOfferButton, ref _toggleSpecialOfferButton, isUsable: true, "Special"),
         _ => $"Command {args[0]} {args[1]} not recognized.",
     };
 
@@ -82,7 +82,7 @@ public sealed partial class GameCommands
 
     private string Trade(string[] args)
     {
-        if (Operation.trade is not { } trade)
+        if (!IsPlaying || Operation.trade is not { } trade)
             return "No trade in current stage";
 
         switch (args)
@@ -90,26 +90,25 @@ public sealed partial class GameCommands
             case []:
                 PrintTrade();
                 break;
-            case ["now" or "soon", .. var words] when (args is ["now"] ? 0 : SecondsIn(words)) is { } seconds:
+            case ["now" or "soon", .. var words]:
+                var seconds = args[0] == "now" ? 0 : SecondsIn(words);
                 SendAndPrint(NetMsg.Get(CheatPath + "trade_soon").Param("id", trade.id).Param("seconds", seconds));
                 break;
             case ["pop" or "populate"]:
                 TradeController.Populate(trade.id, PrintTrade, StandardFailure);
                 break;
-            case ["pop" or "populate", { AsInt: > 0 and { } count }]:
+            case ["pop" or "populate", var count, ..]:
                 SendAndPrint(NetMsg.Get(CheatPath + "trade_populate").Param("id", trade.id).Param("receive_count", count));
                 break;
-            case ["ex" or "execute" or "x"] when trade.ask is { HasEnough: false } ask:
+            case ["ex" or "execute" or "x", ..] when trade.ask is { HasEnough: false } ask:
                 return $"Don't have enough {ask.Resource?.full_resource_symbol} to trade "
                     + $"(need {ask.amount} but have {ask.CurrentQuantity})";
-            case ["ex" or "execute" or "x"]:
+            case ["ex" or "execute" or "x", ..]:
                 TradeController.Execute(trade.id, receiveIndex: 0, _ => PrintTrade(), StandardFailure);
                 break;
-            case ["dismiss"]:
+            case ["dismiss", ..]:
                 SendAndPrint(TradeController.Dismiss(trade.id));
                 break;
-            default:
-                return Help("TRADE");
         }
         return "";
 

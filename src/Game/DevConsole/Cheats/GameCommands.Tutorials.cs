@@ -39,10 +39,6 @@ public sealed partial class GameCommands
             return "No active tutorial. Please provide a symbol";
         if (symbol == "*")
             return SkipAllTutorials();
-        if (!Tutorials.StateMachines.Any(machine => machine.Symbol == symbol))
-            return $"There is no tutorial {symbol} left to skip.";
-        if (Tutorials.ActiveStateMachine is { } active && active.Symbol != symbol)
-            return $"Tutorial {active.Symbol} is active. Skip that one first.";
 
         Print($"Skipping tutorial {symbol}...");
         Tutorials.FireEvent(SkipEvent(symbol));
@@ -69,7 +65,7 @@ public sealed partial class GameCommands
 
     private string TutorialStart(string[] args)
     {
-        if (args is not [var symbol])
+        if (args is not [var symbol, ..])
             return Help("TUTORIALSTART");
         if (Tutorials.ActiveStateMachine is { } active)
             return $"Tutorial {active.Symbol} is active. Use TUTORIALSKIP before this command.";

@@ -11,5 +11,5 @@ public sealed class DefaultConsoleCommands
         "Find where a specific console command was registered from, if it was registered with a VexorConsoleCommand attribute",
         "WHERE <command>")]
     public string Where(string[] args) =>
-        args is [var command] ? VexorConsole.Current.Origin(command) : VexorConsole.Current.Help("Where");
+        args is [var command, ..] ? VexorConsole.Current.Origin(command) : VexorConsole.Current.Help("Where");
 }

@@ -7,7 +7,7 @@ namespace Game.DevConsole;
 public sealed class GraphicsConsoleCommands
 {
     /// <summary>A shader is compiled when it is loaded, which otherwise happens with the first material that needs it.</summary>
-    [VexorConsoleCommand("Warmshaders", "Warmshaders", "Warmshaders", MaxWords = 0)]
+    [VexorConsoleCommand("Warmshaders", "Warmshaders", "Warmshaders")]
     public string Warmshaders(string[] args)
     {
         var files = Runtime.Assets.Files.Where(file => Shader.Extensions.Contains(file.Extension)).ToList();

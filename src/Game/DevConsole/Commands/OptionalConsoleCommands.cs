@@ -6,7 +6,7 @@ namespace Game.DevConsole;
 [VexorConsoleCommandProvider]
 public sealed class OptionalConsoleCommands
 {
-    [VexorConsoleCommand("INSPECTOR", "Brings up a debug hierarchy/inspector window", "INSPECTOR", MaxWords = 0)]
+    [VexorConsoleCommand("INSPECTOR", "Brings up a debug hierarchy/inspector window", "INSPECTOR")]
     public string Inspector(string[] args)
     {
         Overlay.Toggle<HierarchyDebugger>("console/inspector");
@@ -14,7 +14,7 @@ public sealed class OptionalConsoleCommands
     }
 
     /// <summary>What this engine has for cameras: the layers of the world, and the windows into them.</summary>
-    [VexorConsoleCommand("ACTIVE_CAMERAS", "List active cameras.", "ACTIVE_CAMERAS", MaxWords = 0)]
+    [VexorConsoleCommand("ACTIVE_CAMERAS", "List active cameras.", "ACTIVE_CAMERAS")]
     public string ActiveCameras(string[] args) => string.Concat(
         from camera in Runtime.Scenes.FindAll<Visual>()
         where camera is (WorldLayer or WorldWindow) and { Enabled: true }

@@ -9,7 +9,7 @@ public sealed partial class PlatformConsoleCommands
 {
     private const string NeedsCredentials = "Requires both an email and a password.";
 
-    [VexorConsoleCommand("RESET", "Clear the access token and start with a fresh account", "RESET", MaxWords = 0)]
+    [VexorConsoleCommand("RESET", "Clear the access token and start with a fresh account", "RESET")]
     public string ResetAccount(string[] args)
     {
         Platform.ClearToken();
@@ -19,7 +19,7 @@ public sealed partial class PlatformConsoleCommands
         return "Attempting access token reset...";
     }
 
-    [VexorConsoleCommand("SUBSCRIBER_DETAILS", "Query subscriber details", "SUBSCRIBER_DETAILS", MaxWords = 0)]
+    [VexorConsoleCommand("SUBSCRIBER_DETAILS", "Query subscriber details", "SUBSCRIBER_DETAILS")]
     public string SubscriberDetails(string[] args) => Ask(
         Platform.RealtimeNotificationService.GetSubscriberDetails(),
         details => string.Join(' ',
@@ -27,7 +27,7 @@ public sealed partial class PlatformConsoleCommands
             details.gameNotificationChannel, details.playerChannel, details.playerForRealmChannel, details.subscribeKey),
         placeholder: "", failure: "Failed: ");
 
-    [VexorConsoleCommand("QZID", "Show current player QZID", "QZID", MaxWords = 0)]
+    [VexorConsoleCommand("QZID", "Show current player QZID", "QZID")]
     public string ShowQZID(string[] args) => $"{Platform.User.id}";
 
     [VexorConsoleCommand("ENTITLEMENTS", "Show current player entitlements", "ENTITLEMENTS <symbol> <state>")]
@@ -37,10 +37,10 @@ public sealed partial class PlatformConsoleCommands
         placeholder: "", failure: "Failed: ");
 
     [VexorConsoleCommand("LOGIN_ACCOUNT", "Log in to the QZID designated by the given username and password",
-        "LOGIN_ACCOUNT <email> <password>", MaxWords = 2)]
+        "LOGIN_ACCOUNT <email> <password>")]
     public string LoginAccount(string[] args)
     {
-        if (args is not [var email, var password])
+        if (args is not [var email, var password, ..])
             return NeedsCredentials;
 
         Platform.Auth.Login(email, password).Then(Renew).Error(error =>
@@ -70,17 +70,16 @@ public sealed partial class PlatformConsoleCommands
     }
 
     [VexorConsoleCommand("REGISTER_ACCOUNT", "Registers this QZID with the given username and password",
-        "REGISTER_ACCOUNT <email> <password>", MaxWords = 2)]
-    public string RegisterAccount(string[] args) => args is not [var email, var password] ? NeedsCredentials : Ask(
+        "REGISTER_ACCOUNT <email> <password>")]
+    public string RegisterAccount(string[] args) => args is not [var email, var password, ..] ? NeedsCredentials : Ask(
         Platform.Auth.RegisterQZCredentials(email, password).Then(Platform.SetUser),
         _ => $"Successfully registered user {email}",
         placeholder: "Registering user: " + email, failure: "");
 
-    [VexorConsoleCommand("TOKEN", "Show current access token", "TOKEN", MaxWords = 0)]
+    [VexorConsoleCommand("TOKEN", "Show current access token", "TOKEN")]
     public string ShowToken(string[] args) => Console.Secret(Platform.AccessToken?.Token);
 
-    [VexorConsoleCommand("EXPIRE_TOKEN", "Expires the current access token to trigger the refresh flow", "EXPIRE_TOKEN",
-        MaxWords = 0)]
+    [VexorConsoleCommand("EXPIRE_TOKEN", "Expires the current access token to trigger the refresh flow", "EXPIRE_TOKEN")]
     public string ExpireAccessToken(string[] args)
     {
         Platform.AccessToken?.ExpireAccessToken();
@@ -88,8 +87,7 @@ public sealed partial class PlatformConsoleCommands
         return "Access Token is now expired. Restarting.";
     }
 
-    [VexorConsoleCommand("CORRUPT_TOKEN", "Corrupts the current access token to trigger the refresh flow", "CORRUPT_TOKEN",
-        MaxWords = 0)]
+    [VexorConsoleCommand("CORRUPT_TOKEN", "Corrupts the current access token to trigger the refresh flow", "CORRUPT_TOKEN")]
     public string CorruptAccessToken(string[] args)
     {
         Platform.AccessToken?.CorruptAccessToken();

@@ -11,7 +11,7 @@ public sealed partial class PlatformConsoleCommands
         : "Requires qzid";
 
     [VexorConsoleCommand("MAIL_GET", "Get mailbox messages", "MAIL_GET <category>")]
-    public string GetMail(string[] args) => args is not [var category] ? Console.Help("MAIL_GET") : Ask(
+    public string GetMail(string[] args) => args is not [var category, ..] ? Console.Help("MAIL_GET") : Ask(
         Platform.Mail.GetMail(category, startId: 0, limit: 100),
         listing => string.Concat((listing.result ?? []).Select(mail =>
             $"[{mail.id}]\nFROM: {mail.senderGamerTag}\n{mail.subject}\n"
@@ -19,14 +19,14 @@ public sealed partial class PlatformConsoleCommands
             + "DONE",
         Querying);
 
-    [VexorConsoleCommand("MAIL_UPDATE", "Update a mail", "MAIL_UODATE <id> <state> <acceptAttachments>", MaxWords = 3)]
+    [VexorConsoleCommand("MAIL_UPDATE", "Update a mail", "MAIL_UODATE <id> <state> <acceptAttachments>")]
     public string UpdateMail(string[] args)
     {
         if (args is not [{ AsId: { } id }, var word, ..] || !Enum.TryParse<MailState>(word, out var state)
             || !Enum.IsDefined(state))
             return "Requires mailId and state";
 
-        var update = new MailUpdateRequest().Add(id, state, acceptAttachments: args.Length == 3, expires: "");
+        var update = new MailUpdateRequest().Add(id, state, acceptAttachments: args.Length > 2, expires: "");
         return Ask(Platform.Mail.Update(update), AsJson, "Updating...");
     }
 
@@ -44,21 +44,21 @@ public sealed partial class PlatformConsoleCommands
             placeholder: "Purchasing item: " + listing, failure: "Purchase Failed: ");
     }
 
-    [VexorConsoleCommand("IAP_PENDING", "Displays pending transactions", "IAP_PENDING", MaxWords = 0)]
+    [VexorConsoleCommand("IAP_PENDING", "Displays pending transactions", "IAP_PENDING")]
     public string IAPPending(string[] args) => Runtime.Preferences.GetString("pending_purchases");
 
-    [VexorConsoleCommand("IAP_UNFULFILLED", "Display unfulfilled purchases", "IAP_UNFULFILLED", MaxWords = 0)]
+    [VexorConsoleCommand("IAP_UNFULFILLED", "Display unfulfilled purchases", "IAP_UNFULFILLED")]
     public string IAPUnfulfilled(string[] args) => Runtime.Preferences.GetString("unfulfilled_transactions");
 
     [VexorConsoleCommand("GROUP_USER", "Query a user for group info", "GROUP_USER <qzid>")]
     public string GetGroupUser(string[] args) => args switch
     {
         [] => Ask(Platform.Groups.GetUser(Platform.User.id), AsJson, Querying),
-        [{ AsId: { } player }] => Ask(Platform.Groups.GetUser(player), AsJson, Querying),
+        [{ AsId: { } player }, ..] => Ask(Platform.Groups.GetUser(player), AsJson, Querying),
         _ => Console.Help("GROUP_USER"),
     };
 
-    [VexorConsoleCommand("GROUP_LEAVE", "Leave the current group", "GROUP_LEAVE", MaxWords = 0)]
+    [VexorConsoleCommand("GROUP_LEAVE", "Leave the current group", "GROUP_LEAVE")]
     public string GroupLeave(string[] args) => Ask(
         Platform.Groups.GetUser(Platform.User.id)
             .FlatMap(user => Platform.Groups.LeaveGroup(user.member.guild.FirstOrDefault()?.id ?? 0)),
@@ -67,7 +67,7 @@ public sealed partial class PlatformConsoleCommands
 
     [VexorConsoleCommand("SET_ALIAS", "Set your alias", "SET_ALIAS <name>")]
     public string SetAlias(string[] args) =>
-        args is [var alias] ? Ask(Platform.Tag.UpdateAlias(alias), AsJson, Querying) : "Expected <alias>";
+        args is [var alias, ..] ? Ask(Platform.Tag.UpdateAlias(alias), AsJson, Querying) : "Expected <alias>";
 
     [VexorConsoleCommand("GET_STATS", "Get stats for some user", "GET_STATS <domain> <access> <type> <id>")]
     public string GetStats(string[] args) => args is [var domain, var access, var type, { AsId: { } id }]
@@ -82,6 +82,6 @@ public sealed partial class PlatformConsoleCommands
         ? Ask(Platform.Stats.SetStats(access, new Dictionary<string, string> { [key] = value }), _ => "Done", Querying)
         : "Requires: <ACCESS> <KEY> <VALUE>";
 
-    [VexorConsoleCommand("QA_TEST_PUBLISH", "Test a QA publish", "QA_TEST_PUBLISH", MaxWords = 0)]
+    [VexorConsoleCommand("QA_TEST_PUBLISH", "Test a QA publish", "QA_TEST_PUBLISH")]
     public string QATestPublish(string[] args) => Ask(Platform.QA.Publish("Hello World", ["foo", "bar"]), AsJson, Querying);
 }

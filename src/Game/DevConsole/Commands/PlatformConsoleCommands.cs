@@ -25,7 +25,7 @@ public sealed partial class PlatformConsoleCommands
     [GeneratedRegex(@"\s*\+?(\d+)([d|h|m|s])\s*")]
     private static partial Regex TimeOffset { get; }
 
-    [VexorConsoleCommand("IDFA", "print advertising identifier", "IDFA", MaxWords = 0)]
+    [VexorConsoleCommand("IDFA", "print advertising identifier", "IDFA")]
     public string PrintAdvertisingIdentifier(string[] args)
     {
         AdvertisingIdentifier.GetIdentifier().Then(id => Console.LogFormat(
@@ -33,8 +33,7 @@ public sealed partial class PlatformConsoleCommands
         return "";
     }
 
-    [VexorConsoleCommand(["FORCE-RESTART", "FR"], "Restart the game as if it had just been launched", "FORCE-RESTART",
-        MaxWords = 0)]
+    [VexorConsoleCommand(["FORCE-RESTART", "FR"], "Restart the game as if it had just been launched", "FORCE-RESTART")]
     public string ForceRestart(string[] args)
     {
         GameCommands.Restart();
@@ -42,7 +41,7 @@ public sealed partial class PlatformConsoleCommands
     }
 
     [VexorConsoleCommand(["LOCALNOTE", "LN"], "Send a local notification. Default delay is 10 seconds.",
-        "LOCALNOTE [<delay> [<title> [<body>]]]", MaxWords = 3)]
+        "LOCALNOTE [<delay> [<title> [<body>]]]")]
     public string LocalNotificationCommand(string[] args)
     {
         var delay = args is [var word, ..] ? word.AsInt ?? 0 : 10;
@@ -60,7 +59,7 @@ public sealed partial class PlatformConsoleCommands
         return $"Scheduled notification for {delay} seconds in the future.";
     }
 
-    [VexorConsoleCommand("GCCOLLECT", "Do a GC Collect and Unload Unused Assets", "GCCOLLECT", MaxWords = 0)]
+    [VexorConsoleCommand("GCCOLLECT", "Do a GC Collect and Unload Unused Assets", "GCCOLLECT")]
     public string GCCollect(string[] args)
     {
         Runtime.Renderer.Rasters.DropUnseen();
@@ -71,7 +70,7 @@ public sealed partial class PlatformConsoleCommands
     [VexorConsoleCommand(["TIMESCALE", "TS"], "Sets the current timescale", "TIMESCALE <value> | variable")]
     public string Timescale(string[] args)
     {
-        if (args is not [var word] || word.AsNumber is < 0 or > Time.HighestSpeed)
+        if (args is not [var word, ..] || word.AsNumber is < 0 or > Time.HighestSpeed)
             return Console.Help("TIMESCALE");
 
         var routines = ServiceManager.Resolve<CoroutineService>();
@@ -89,7 +88,7 @@ public sealed partial class PlatformConsoleCommands
         return FormattableString.Invariant($"setting timescale to {Time.Scale}");
     }
 
-    [VexorConsoleCommand("TEST-ANALYTICS", "Run 1000 events to test batching/load", "TEST-ANALYTICS", MaxWords = 0)]
+    [VexorConsoleCommand("TEST-ANALYTICS", "Run 1000 events to test batching/load", "TEST-ANALYTICS")]
     public string TestAnalytics(string[] args)
     {
         var sample = new SampleCustomEvent("lorem ipsum dolar set amet", "T-T-T-Test the base!");

@@ -14,7 +14,7 @@ public sealed class SerializationConsoleCommands
 
     private static AssetBundleManager Bundles => ServiceManager.Resolve<AssetBundleManager>();
 
-    [VexorConsoleCommand("TEXTURES", "Lists (some of) the textures in memory", "TEXTURES", MaxWords = 0)]
+    [VexorConsoleCommand("TEXTURES", "Lists (some of) the textures in memory", "TEXTURES")]
     public string ListTextures(string[] args)
     {
         var rasters = Runtime.Renderer.Rasters.List();
@@ -22,7 +22,7 @@ public sealed class SerializationConsoleCommands
             + $"{rasters.Count} textures found";
     }
 
-    [VexorConsoleCommand("PRINTLOADINGSTATE", "Print the asset bundle loading state", "PRINTLOADSTATE", MaxWords = 0)]
+    [VexorConsoleCommand("PRINTLOADINGSTATE", "Print the asset bundle loading state", "PRINTLOADSTATE")]
     public string PrintLoadingState(string[] args) => Bundles.PrintLoadingState();
 
     [VexorConsoleCommand("ASSETVARIANT", "Set asset bundle variant override for this client",
@@ -31,7 +31,7 @@ public sealed class SerializationConsoleCommands
     {
         if (args is [])
             return "Variant = " + AssetBundleManager.variantLevel.ToString().ToUpperInvariant();
-        if (args is not [var word] || !Variants.Contains(word))
+        if (args is not [var word, ..] || !Variants.Contains(word))
             return VexorConsole.Current.Help("ASSETVARIANT");
         if (!ConfigDatabase.HasKey(AssetBundleManager.VariantOverrideKey))
             return "This configuration has no variant override. Use CONFIG usefile config-dev first.";
@@ -46,14 +46,14 @@ public sealed class SerializationConsoleCommands
     [VexorConsoleCommand("ASSETBUNDLES_CLEAR", "Clear loaded asset bundle list", "ASSETBUNDLES_CLEAR")]
     public string AssetBundlesClear(string[] args) => SpewIsOff;
 
-    [VexorConsoleCommand(["CLEAR-CACHE", "CC"], "Clears the cached asset bundles on disk", "CLEAR-CACHE", MaxWords = 0)]
+    [VexorConsoleCommand(["CLEAR-CACHE", "CC"], "Clears the cached asset bundles on disk", "CLEAR-CACHE")]
     public string ClearCache(string[] args)
     {
         BundleCache.OfUser.Clear();
         return "asset bundle cache cleared";
     }
 
-    [VexorConsoleCommand("HAMMER", "Hammer asset bundle loads and unloads", "HAMMER [bundle [asset]]", MaxWords = 2)]
+    [VexorConsoleCommand("HAMMER", "Hammer asset bundle loads and unloads", "HAMMER [bundle [asset]]")]
     public string AssetHammer(string[] args)
     {
         var bundle = args.FirstOrDefault() ?? ConfigDatabase.GetString("hammer_bundle");
@@ -68,11 +68,11 @@ public sealed class SerializationConsoleCommands
     [VexorConsoleCommand("PINK",
         "Debug Pink textures.  show game objects and asset bundles with filter. \"Pink *\" lists all asset bundles, "
         + "\"Pink room\" those whose names contain \"room\".",
-        "PINK", MaxWords = 1)]
+        "PINK")]
     public string Pink(string[] args)
     {
         const string template = "console/pink";
-        if (args is [var filter])
+        if (args is [var filter, ..])
             (Overlay.Find<PinkTrackerDisplay>() ?? Overlay.Create<PinkTrackerDisplay>(template)).ShowBundles(filter);
         else
             Overlay.Toggle<PinkTrackerDisplay>(template);

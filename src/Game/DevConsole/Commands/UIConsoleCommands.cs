@@ -20,32 +20,27 @@ public sealed class UIConsoleCommands
     [VexorConsoleCommand("PANEL", "Panel commands.", "PANEL [info | open <name> | close <name>]")]
     public string PanelCommand(string[] args)
     {
-        if (args is ["info"])
+        switch (args)
         {
-            Console.Log(string.Join('\n', PanelTypes.Select(Describe)));
-            return "Done";
-        }
+            case [] or ["open" or "close"]:
+                return Console.Help("PANEL");
+            case ["info", ..]:
+                Console.Log(string.Join('\n', PanelTypes.Select(Describe)));
+                return "Done";
+            case ["open" or "close", var name, ..]:
+                if (PanelTypes.FirstOrDefault(type => type.FullName == name) is { } panelType)
+                    return OpenOrClose(panelType, isOpening: args[0] == "open");
 
-        if (args is not [("open" or "close") and var verb, var name])
-            return Console.Help("PANEL");
-        if (PanelTypes.FirstOrDefault(type => type.FullName == name) is not { } panelType)
-        {
-            Console.LogFormat("Invalid panel name {0}. Enter panel exactly as shown in `info` results:", name);
-            PanelCommand(["info"]);
-            return "";
+                Console.LogFormat("Invalid panel name {0}. Enter panel exactly as shown in `info` results:", name);
+                PanelCommand(["info"]);
+                return "";
+            default:
+                return "Done";
         }
-
-        if (verb == "open")
-            UIMgr.Current.GotoPanel(panelType);
-        else if (UIMgr.Current.FindPanelIfExists(panelType) is { } panel)
-            panel.Close();
-        else
-            return Describe(panelType);
-        return "Done";
     }
 
     /// <summary>Switches canvases, not objects: a panel that is deactivated would lose its routines for good.</summary>
-    [VexorConsoleCommand("TOGGLE_GUI", "Disable/enable the GUI for performance testing reasons", "DISABLE_GUI", MaxWords = 0)]
+    [VexorConsoleCommand("TOGGLE_GUI", "Disable/enable the GUI for performance testing reasons", "DISABLE_GUI")]
     public string ToggleGUI(string[] args)
     {
         _uiEnabled = !_uiEnabled;
@@ -54,11 +49,22 @@ public sealed class UIConsoleCommands
         return "";
     }
 
-    [VexorConsoleCommand("LOCKUI", "Lock the UI for some amount of time", "LOCKUI [<seconds>]", MaxWords = 1)]
+    [VexorConsoleCommand("LOCKUI", "Lock the UI for some amount of time", "LOCKUI [<seconds>]")]
     public string LockUI(string[] args) => RunFor(args, "LOCKUI", "Locking", Lock);
 
-    [VexorConsoleCommand("FADEUI", "Fade the UI for some amount of time", "FADEUI [<seconds>]", MaxWords = 1)]
+    [VexorConsoleCommand("FADEUI", "Fade the UI for some amount of time", "FADEUI [<seconds>]")]
     public string FadeUI(string[] args) => RunFor(args, "FADEUI", "Fading", Fade);
+
+    private static string OpenOrClose(Type panelType, bool isOpening)
+    {
+        if (isOpening)
+            UIMgr.Current.GotoPanel(panelType);
+        else if (UIMgr.Current.FindPanelIfExists(panelType) is { } panel)
+            panel.Close();
+        else
+            return Describe(panelType);
+        return "Done";
+    }
 
     private static string Describe(Type type) => UIMgr.Current.FindPanelIfExists(type) is { } panel
         ? $"{type.FullName}: isOpen={panel.IsOpen}"
@@ -66,7 +72,7 @@ public sealed class UIConsoleCommands
 
     private static string RunFor(string[] args, string command, string doing, Func<int, IEnumerator> routine)
     {
-        var seconds = args is [var word] ? word.AsInt ?? 0 : 1;
+        var seconds = args is [var word, ..] ? word.AsInt ?? 0 : 1;
         if (seconds is < 0 or > LongestSeconds)
             return Console.Help(command);
 

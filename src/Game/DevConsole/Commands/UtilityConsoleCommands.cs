@@ -21,7 +21,7 @@ public sealed class UtilityConsoleCommands
         return "Test error displayed.";
     }
 
-    [VexorConsoleCommand("GOALSTATUS", "Print goal manager status", "GOALSTATUS", MaxWords = 0)]
+    [VexorConsoleCommand("GOALSTATUS", "Print goal manager status", "GOALSTATUS")]
     public string PrintGoalStatus(string[] args)
     {
         ServiceManager.Resolve<GoalManager>().PrintAuditState();
@@ -31,7 +31,7 @@ public sealed class UtilityConsoleCommands
     [VexorConsoleCommand(["SERVICES", "SVS"], "Debug registered service resolvers.", "SERVICES [list]")]
     public string ServicesCommand(string[] args)
     {
-        if (args is not [var word])
+        if (args is not [var word, ..])
             return Console.Help("SERVICES");
         if (!word.Equals("list", StringComparison.OrdinalIgnoreCase))
             return "Unknown Command: " + word;
@@ -42,7 +42,7 @@ public sealed class UtilityConsoleCommands
         return "";
     }
 
-    [VexorConsoleCommand("FPS", "Show FPS on screen", "FPS", MaxWords = 0)]
+    [VexorConsoleCommand("FPS", "Show FPS on screen", "FPS")]
     public string Fps(string[] args)
     {
         Overlay.Toggle<FPSDisplay>("console/fps");

@@ -16,7 +16,4 @@ public sealed class VexorConsoleCommandAttribute(string[] names, string descript
     public string Description { get; } = description;
 
     public string Usage { get; } = usage;
-
-    /// <summary>Given more words than this, the command answers with its help and does nothing.</summary>
-    public int MaxWords { get; set; } = int.MaxValue;
 }

@@ -44,6 +44,9 @@ public sealed partial class TwitterService : IDisposable
     /// <summary>Whether the account is linked. Every update of the character sets it.</summary>
     public static bool Authorized { get; set; }
 
+    /// <summary>Whether the server has yet to answer the last request for a link. Another is dropped meanwhile.</summary>
+    public static bool IsAuthorizing => Current._processingAuthorization == AuthorizationState.Processing;
+
     private static TwitterService Current => ServiceManager.Resolve<TwitterService>();
 
     /// <summary>Forgets which moments have been shared.</summary>
