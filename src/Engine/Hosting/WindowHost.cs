@@ -205,8 +205,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     void IHost.OpenInBrowser(Uri address)
     {
+        // Without the query, which may hold the code that links an account.
         if (!SDL_OpenURL(address.AbsoluteUri))
-            Log.Warning($"No browser opened {address}: {SDL_GetError()}");
+            Log.Warning($"No browser opened {address.GetLeftPart(UriPartial.Path)}: {SDL_GetError()}");
     }
 
     void IHost.ShowNotification(string title, string text)
