@@ -70,7 +70,7 @@ public sealed class FeatureCheatTests : ConsoleGame
     }
 
     [Fact]
-    public void A_race_is_advanced_by_tiers_and_its_curios_are_raised()
+    public void A_race_is_advanced_by_tiers_and_claimed_and_its_curios_are_raised()
     {
         JoinRegatta(TimeSpan.FromDays(2));
         var before = Type("event progress");
@@ -85,6 +85,11 @@ public sealed class FeatureCheatTests : ConsoleGame
         Assert.Matches("Requesting to claim|not ready", Type("collector claim curio_banjo"));
         Assert.Equal("opening leaderboard...", Type("event lb"));
         Sync();
+
+        Type("cd", seconds: 2);
+        Host.Clock.Advance(TimeSpan.FromDays(2));
+        Host.Run(seconds: 10, step: 0.1);
+        Assert.Matches("Claimed Rank: [0-9]+ Score: [1-9]", Type("event claim", seconds: 1));
     }
 
     [Theory]
