@@ -73,6 +73,13 @@ public sealed class ErrorLoggerTests : TestGame
     }
 
     [Fact]
+    public void A_platform_that_does_not_answer_is_explained_and_not_given_as_a_code()
+    {
+        ErrorLogger.ExtractErrorFromErrorCode(new ErrorCode(0, GameSystem.PLATFORM), out var title, out var text);
+        Assert.Equal((LanguageManager.Get("Error"), LanguageManager.Get("Error.-1.")), (title, text));
+    }
+
+    [Fact]
     public void No_answer_reads_as_an_unreachable_server_and_the_lock_is_lifted_only_on_request()
     {
         Provide(new ErrorLogger());
