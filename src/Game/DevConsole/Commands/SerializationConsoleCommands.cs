@@ -34,7 +34,7 @@ public sealed class SerializationConsoleCommands
         if (args is not [var word, ..] || !Variants.Contains(word))
             return VexorConsole.Current.Help("ASSETVARIANT");
         if (!ConfigDatabase.HasKey(AssetBundleManager.VariantOverrideKey))
-            return "This configuration has no variant override. Use CONFIG usefile config-dev first.";
+            return "This configuration has no variant override; config-dev has.";
 
         ConfigDatabase.SetInt(AssetBundleManager.VariantOverrideKey, Array.IndexOf(Variants, word) - 1, persist: true);
         return "Set override to " + word;
