@@ -62,7 +62,7 @@ public sealed partial class GameCommands
 
     private string DirectAd(string[] args)
     {
-        if (!IsPlaying || Operation.directRewardAd is not { } ad)
+        if (LoadedOperation?.directRewardAd is not { } ad)
             return "No direct ad available.";
 
         switch (args)
@@ -92,7 +92,7 @@ public sealed partial class GameCommands
             return "Sent request to reset floating ad.";
         }
 
-        if (!IsPlaying || Operation.floatingAd is not { } ad)
+        if (LoadedOperation?.floatingAd is not { } ad)
             return NoFloatingAd;
 
         switch (first)
@@ -135,7 +135,7 @@ public sealed partial class GameCommands
                 UIMgr.Current.GotoPanel<CollectorsInfoPopupPanel>();
                 break;
             case "floatingadpopup":
-                if (!IsPlaying || Operation.floatingAd is not { } ad)
+                if (LoadedOperation?.floatingAd is not { } ad)
                     return NoFloatingAd;
 
                 FloatingAdPopupPanel.OpenWith(ad, null);

@@ -84,7 +84,7 @@ public sealed partial class GameCommands
     private static string BoostCommand(string[] args)
     {
         var seconds = args is [var word, ..] ? word.ToInt() : 10;
-        if (IsPlaying && Operation.boostAd is { } boost)
+        if (LoadedOperation?.boostAd is { } boost)
         {
             if (seconds < 0 || seconds > boost.maxSeconds)
                 return $"A boost lasts at most {boost.maxSeconds} seconds.";

@@ -82,7 +82,7 @@ public sealed partial class GameCommands
 
     private string Trade(string[] args)
     {
-        if (!IsPlaying || Operation.trade is not { } trade)
+        if (LoadedOperation?.trade is not { } trade)
             return "No trade in current stage";
 
         switch (args)

@@ -25,6 +25,9 @@ public sealed partial class GameCommands : VexorCommands
 
     private static bool IsPlaying => ServiceManager.Find<TickworkService>() is { HasContent: true };
 
+    /// <summary>For the commands that have an answer of their own while none is loaded.</summary>
+    private static Content? LoadedOperation => IsPlaying ? Operation : null;
+
     private static MainHUDPanel? Hud => UIMgr.Current.FindPanelIfExists<MainHUDPanel>();
 
     /// <summary>Makes a handler that puts <paramref name="prefixArgs"/> before the typed words.</summary>
