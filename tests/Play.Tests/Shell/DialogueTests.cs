@@ -49,6 +49,30 @@ public sealed class DialogueTests : PlayedGame
     }
 
     [Fact]
+    public void A_line_that_comes_while_another_shows_waits_for_its_end()
+    {
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_outro", () => Assert.Equal(1, ++_ended));
+        Action withdrawn = () => Assert.Fail("It was taken back.");
+        TutorialDialoguePanel.OpenWith("Varrow", "Never", "varrow", leftSide: true, holoEffect: false, withdrawn);
+        TutorialDialoguePanel.OpenWith("Varrow", "My turn", "varrow", leftSide: true, holoEffect: false, () => _ended++);
+        var panel = Await<TutorialDialoguePanel>();
+        TutorialDialoguePanel.Withdraw(withdrawn);
+
+        while (_ended == 0)
+        {
+            Assert.NotEqual("My turn", panel.speechBubble.dialog.Value);
+            Host.Run(seconds: 3);
+            Tap(panel);
+        }
+
+        Host.Run(seconds: 2);
+        Assert.Equal((true, "My turn"), (panel.IsOpen, panel.speechBubble.dialog.Value));
+        Tap(panel);
+        Host.Run(seconds: 1);
+        Assert.Equal((2, true), (_ended, panel.IsClosed));
+    }
+
+    [Fact]
     public void A_missing_scene_ends_at_once_and_leaves_no_lock()
     {
         TutorialDialoguePanel.OpenWithRepeatableDialogueScript("never_written", () => _ended++);

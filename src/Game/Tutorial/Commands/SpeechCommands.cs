@@ -14,6 +14,7 @@ public sealed class TutorialDialogueCommand : TutorialCommand
     private bool _anchorLeft;
     private string? _text;
     private bool _hologram;
+    private Action? _callback;
 
     public override bool SupportsImmediateExecution => true;
 
@@ -28,13 +29,18 @@ public sealed class TutorialDialogueCommand : TutorialCommand
 
     public override void Execute(Action callback)
     {
+        _callback = callback;
         TutorialDialoguePanel.OpenWith(_speaker, _text, _actorSpine, _anchorLeft, _hologram, callback);
 
         // The next command may undo a pause, so it must run even if the line cannot be shown.
         UIMgr.Current.LoadPanel(typeof(TutorialDialoguePanel)).Else(callback);
     }
 
-    public override void Abandon() => UIMgr.Current.ClosePanel<TutorialDialoguePanel>();
+    public override void Abandon()
+    {
+        if (Once.Take(ref _callback) is { } callback)
+            TutorialDialoguePanel.Withdraw(callback);
+    }
 }
 
 /// <summary>Presents one of the active goals in a popup. If the goal is not active, it shows nothing.</summary>

@@ -6,7 +6,10 @@ using Game.Ui;
 
 namespace Game.Tutorial;
 
-/// <summary>Somebody speaks over the game: one line, or a scene with a tap for each of its lines.</summary>
+/// <summary>
+/// Somebody speaks over the game: one line, or a scene with a tap for each of its lines. What is opened while another line shows
+/// waits until that one has ended, so that no callback is lost.
+/// </summary>
 public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 {
     private const string ScenePrefix = "repeatable_dialogue.";
@@ -20,20 +23,19 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     /// <summary>Its clips "left" and "right" arrange the stage for a speaker on that side.</summary>
     [Authored(Required = true)] public ClipPlayer staging = null!;
 
+    private readonly List<(Action? Callback, Action Begin)> _waiting = [];
     private Action? _callback;
     private RepeatableDialogueScene? _dialogueScene;
+    private bool _isFetching;
+
+    /// <summary>Whether the callback of a line is running.</summary>
+    private bool _isGoingOn;
 
     /// <summary>A line that the callback opens takes the place of this one, and the panel stays.</summary>
     public static void OpenWith(
         string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback) =>
-        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel =>
-        {
-            var isTurn = panel.IsOpen;
-            panel._callback = callback;
-            panel.Open();
-            panel.staging.Play(leftSide ? "left" : "right", blend: isTurn ? TurnSeconds : 0);
-            panel.SetVariables(speaker, bodyText, skeleton, leftSide, holoEffect);
-        });
+        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(
+            callback, () => panel.ShowLine(speaker, bodyText, skeleton, leftSide, holoEffect, callback)));
 
     /// <summary>The callback runs after the last line, or at once if there is no such scene.</summary>
     public static void OpenWithRepeatableDialogueScript(string sceneName, Action? callback)
@@ -42,21 +44,34 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 
         // The lines are on their way while the panel loads.
         cache.FetchBySymbol(symbol, null);
-        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel =>
+        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(callback, () =>
         {
-            panel._callback = callback;
+            (panel._callback, panel._isFetching) = (callback, true);
             panel.uiMgr.AddLock(panel);
             cache.FetchBySymbol(symbol, panel);
-        });
+        }));
+    }
+
+    /// <summary>Takes back what was opened with this callback, whether it shows or still waits. The callback does not run.</summary>
+    public static void Withdraw(Action callback)
+    {
+        if (UIMgr.Current.FindPanelIfExists<TutorialDialoguePanel>() is not { } panel)
+            return;
+
+        panel._waiting.RemoveAll(waiting => waiting.Callback == callback);
+        if (panel._callback == callback)
+            panel.Close();
     }
 
     public void OnResourceFetched(Resource? resource)
     {
         uiMgr.RemoveLock(this);
+        _isFetching = false;
         _dialogueScene = resource as RepeatableDialogueScene;
         if (_dialogueScene is null)
             Log.Error($"Expected a dialogue scene, got {resource?.full_resource_symbol ?? "nothing"}.", this);
         PlayDialogueScene();
+        BeginNext();
     }
 
     public void PlayDialogueScene() => PlayDialogueLine(0, Once.Take(ref _callback));
@@ -76,6 +91,34 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     {
         leftSpine.Set(null);
         rightSpine.Set(null);
+        BeginNext();
+    }
+
+    private void BeginWhenFree(Action? callback, Action begin)
+    {
+        if ((IsOpen || _isFetching) && !_isGoingOn)
+            _waiting.Add((callback, begin));
+        else
+            begin();
+    }
+
+    private void BeginNext()
+    {
+        if (IsOpen || _isFetching || _waiting is not [var next, ..])
+            return;
+
+        _waiting.RemoveAt(0);
+        next.Begin();
+    }
+
+    private void ShowLine(
+        string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback)
+    {
+        var isTurn = IsOpen;
+        _callback = callback;
+        Open();
+        staging.Play(leftSide ? "left" : "right", blend: isTurn ? TurnSeconds : 0);
+        SetVariables(speaker, bodyText, skeleton, leftSide, holoEffect);
     }
 
     private void SetVariables(string? speaker, string? body, string? actorSpine, bool anchorLeft, bool hologram)
@@ -91,7 +134,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     {
         if (_dialogueScene?.dialogueLines.ElementAtOrDefault(index) is { } line)
         {
-            OpenWith(line.speaker, line.text, line.actorSpine, line.anchorLeft, line.hologram,
+            ShowLine(line.speaker, line.text, line.actorSpine, line.anchorLeft, line.hologram,
                 () => PlayDialogueLine(index + 1, final));
             return;
         }
@@ -103,8 +146,10 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 
     private void OnCloseClick()
     {
-        Once.Take(ref _callback)?.Invoke();
-        if (_callback is null)
+        _isGoingOn = true;
+        Guard.Raise(Once.Take(ref _callback));
+        _isGoingOn = false;
+        if (_callback is null && !_isFetching)
             Close();
     }
 }
