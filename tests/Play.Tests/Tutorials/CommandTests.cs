@@ -225,11 +225,12 @@ public sealed class CommandTests : ScriptedGame
     }
 
     [Fact]
-    public void A_dialogue_and_a_goal_can_be_read_and_dismissed_while_time_stands_still()
+    public void A_dialogue_and_two_goals_can_be_read_and_dismissed_while_time_stands_still()
     {
         Execute("""
             <pause/><dialogue actor_spine="varrow" speaker="varrow" anchor_left="true" text="Hold on" text.de="Moment"/>
-            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/><pause pause="false"/>
+            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/>
+            <goal_tooltip stage="glasshouse" goal="1.1" header="And here" header.de="Und hier"/><pause pause="false"/>
             """);
         var dialogue = Await<TutorialDialoguePanel>();
         Look("paused-dialogue");
@@ -241,6 +242,10 @@ public sealed class CommandTests : ScriptedGame
         Host.Run(0.5);
         Look("paused-goal");
         Assert.Equal((0, Vector2.One), (Time.Scale, goal.goalUI.closeSequence!.Transform.Scale));
+        Click(goal.okButton);
+        Host.Run(0.5);
+
+        Assert.Equal(("And here", Simulation.CurrentStage!.activeGoals[0]), (goal.header.Value, goal.goalUI.goal));
         Click(goal.okButton);
         Host.Run(0.5);
 

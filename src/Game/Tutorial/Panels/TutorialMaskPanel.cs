@@ -72,14 +72,10 @@ public sealed class TutorialMaskPanel : UIPanel
     public bool ToggleDebugVisibility()
     {
         visible = !visible;
-        foreach (var (index, piece) in new[] { topLeft, bottomLeft, bottomRight, topRight }.Index())
-        {
-            var graphic = piece.Owner.Get<Graphic>()!;
-            if (visible)
-                _defaultColors[index] = graphic.Color;
-            graphic.Color = (visible ? DebugColors : _defaultColors)[index];
-        }
-
+        SetDebugVisibility(topLeft, 0);
+        SetDebugVisibility(bottomLeft, 1);
+        SetDebugVisibility(bottomRight, 2);
+        SetDebugVisibility(topRight, 3);
         return visible;
     }
 
@@ -105,7 +101,7 @@ public sealed class TutorialMaskPanel : UIPanel
     {
         if (IsMaskAllOn)
         {
-            LayOut(hole: new Rect(Transform.Size, Vector2.Zero));
+            MaskAll();
             return;
         }
 
@@ -117,11 +113,27 @@ public sealed class TutorialMaskPanel : UIPanel
             pieces.ActiveSelf = false;
     }
 
+    private void MaskAll() => LayOut(hole: new Rect(Transform.Size, Vector2.Zero));
+
+    private void SetDebugVisibility(Transform piece, int index)
+    {
+        var graphic = piece.Owner.Get<Graphic>()!;
+        if (visible)
+            _defaultColors[index] = graphic.Color;
+        graphic.Color = (visible ? DebugColors : _defaultColors)[index];
+    }
+
     private void TryAcquireTarget()
     {
         _target = _targetId is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
         _sinceMaskCheck = TimeBetweenMaskChecks;
-        if (!_disableTargetScrolling || _target?.GetInParents<ScrollView>() is not { } view)
+        if (_disableTargetScrolling)
+            DisableTargetScrollRect();
+    }
+
+    private void DisableTargetScrollRect()
+    {
+        if (_target?.GetInParents<ScrollView>() is not { } view)
             return;
 
         ReenableTargetScrollRect();

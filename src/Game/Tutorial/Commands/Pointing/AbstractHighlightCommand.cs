@@ -71,8 +71,7 @@ public abstract class AbstractHighlightCommand : TutorialCommand
         IsWaiting = false;
         base.Abandon();
         _registry.Clear();
-        foreach (var reference in _activeHighlights.Keys.ToArray())
-            HideHighlights(reference);
+        HideAllHighlights();
         TutorialMaskPanel.IfLoaded?.Close();
     }
 
@@ -82,9 +81,8 @@ public abstract class AbstractHighlightCommand : TutorialCommand
     protected virtual void ExecuteWhenUIReady(List<string> allIds)
     {
         var (manager, references) = (Manager, TutorialManager.ProcessRefs(allIds));
-        Predicate<ParsedTutorialRef> isValid = reference => IsValidTarget(manager.GetTutorialObject(reference));
         IsWaiting = true;
-        After(Wait.Until(() => IsPrepared && references.TrueForAll(isValid)), DoExecute);
+        After(Wait.Until(() => IsPrepared && AreValidTargets(manager, references)), DoExecute);
     }
 
     protected virtual void DoExecute()
@@ -95,8 +93,7 @@ public abstract class AbstractHighlightCommand : TutorialCommand
         manager.OnTutorialIDDeregistered += OnTutorialIDDeRegistered;
         _registry.Add(() => manager.OnTutorialIDRegistered -= OnTutorialIDRegistered);
         _registry.Add(() => manager.OnTutorialIDDeregistered -= OnTutorialIDDeRegistered);
-        foreach (var reference in _uiHighlights)
-            manager.GetTutorialObjects(reference).ForEach(target => ShowHighlight(reference, target));
+        ShowHighlights(_uiHighlights);
     }
 
     protected virtual void OnTutorialIDRegistered(string id, SceneObject target)
@@ -110,10 +107,27 @@ public abstract class AbstractHighlightCommand : TutorialCommand
     /// <summary>The template for targets that have no highlight of their own.</summary>
     protected virtual SceneObject? GetHighlightPrefab() => TutorialTooltipPanel.IfLoaded?.highlightPrefab;
 
-    private static bool IsValidTarget(SceneObject? target) =>
-        target is { IsActive: true }
+    private static bool AreValidTargets(Online.GameServer.Tutorial.TutorialManager manager, List<ParsedTutorialRef> references)
+    {
+        foreach (var reference in references)
+        {
+            if (!IsValidTarget(manager, reference))
+                return false;
+        }
+
+        return true;
+    }
+
+    private static bool IsValidTarget(Online.GameServer.Tutorial.TutorialManager manager, ParsedTutorialRef reference) =>
+        manager.GetTutorialObject(reference) is { IsActive: true } target
         && target.Get<CanvasGroup>() is null or { Interactable: true, Alpha: not 0 }
         && target.GetInParents<UIPanel>() is null or { IsOpen: true };
+
+    private void ShowHighlights(List<string> references)
+    {
+        foreach (var reference in references)
+            Manager.GetTutorialObjects(reference).ForEach(target => ShowHighlight(reference, target));
+    }
 
     private void ShowHighlight(string reference, SceneObject target)
     {
@@ -126,6 +140,12 @@ public abstract class AbstractHighlightCommand : TutorialCommand
             _activeHighlights[reference].Add(highlight);
             highlight.ShowHighlight();
         }
+    }
+
+    private void HideAllHighlights()
+    {
+        foreach (var reference in _activeHighlights.Keys.ToArray())
+            HideHighlights(reference);
     }
 
     private void HideHighlights(string reference)
