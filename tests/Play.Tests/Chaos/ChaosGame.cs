@@ -281,8 +281,8 @@ internal sealed class ChaosGame : ScreenlessGame
                 StopBackend();
                 (_saboteur.IsBackendDown, _backendReturnsAt) = (true, Now + Skewed(most: 120));
                 break;
-            // A claim that is overtaken by the clock is rightly refused as early.
-            case 5 when Time.Frame != _adClaimedInFrame:
+            // A claim that the clock overtakes on its way is rightly refused as early.
+            case 5 when !IsAsking && Time.Frame != _adClaimedInFrame:
                 Note(Mishap.ClockSetBack);
                 _wasClockSetBack = true;
                 _knowsTheAdTimes = false;

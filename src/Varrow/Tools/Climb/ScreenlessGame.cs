@@ -72,6 +72,9 @@ internal class ScreenlessGame : IDisposable
     protected static string? Dialog =>
         ScreenlessApp.Current?.Dialogs is [var first, ..] ? $"{first.Title}: {first.Text}" : null;
 
+    /// <summary>Whether a request is awaited.</summary>
+    protected bool IsAsking { get; private set; }
+
     protected virtual string PlatformAddress => Server.PlatformAddress;
 
     protected virtual string GameServerAddress => Server.GameServerAddress;
@@ -105,8 +108,16 @@ internal class ScreenlessGame : IDisposable
     public void Ask(Action<Action> request)
     {
         var isAnswered = false;
-        request(() => isAnswered = true);
-        Await(() => isAnswered);
+        IsAsking = true;
+        try
+        {
+            request(() => isAnswered = true);
+            Await(() => isAnswered);
+        }
+        finally
+        {
+            IsAsking = false;
+        }
     }
 
     /// <summary>Sends a request and waits for its answer. A failure ends in the error dialog.</summary>
