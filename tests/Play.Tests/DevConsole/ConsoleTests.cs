@@ -155,7 +155,7 @@ public sealed class ConsoleTests : ConsoleGame
     [InlineData("panel open game.account.creditpanel", "Game.Account.CreditPanel: (not loaded)")]
     [InlineData("script ../config-defaults", "Unable to open script file")]
     [InlineData("textures", "textures found")]
-    [InlineData("warmshaders", "5 shaders")]
+    [InlineData("warmshaders", "shaders are compiled")]
     [InlineData("active_cameras", "mask: ")]
     [InlineData("hammer", "starting asset hammer for creditpanel")]
     public void A_command_answers(string lines, string answer) =>

@@ -18,7 +18,10 @@ public sealed class MachineTests : GuildGame
         Look("machine-question");
         Assert.Equal((false, true), (question.payoutBonus.nextParent.ActiveSelf, question.speedBonus.nextParent.ActiveSelf));
         Click(question.upgradeButton);
-        Host.Run(2);
+        Host.RunUntil(() => cell.level.Value == "3");
+        Host.Run(0.6);
+        Look("machine-sparks");
+        Host.Run(1.4);
         Look("machine-upgraded");
 
         Assert.Equal(("3", "0/15", 10), (cell.level.Value, cell.quantity.Value, Balance(Brass)));

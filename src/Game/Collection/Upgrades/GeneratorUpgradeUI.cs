@@ -13,7 +13,8 @@ namespace Game.Collection;
 /// <summary>One generator on the upgrades screen: its room, output, agents and bonuses, and its upgrade button.</summary>
 public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUpgrade>
 {
-    private const float FlashSeconds = 0.75f;
+    private const float UpgradeSeconds = 0.75f;
+    private const string ColorFadeProperty = "_ColorFade", NoiseProperty = "_Noise";
 
     [Authored] public WebSprite? icon;
     [Authored(Required = true)] public WebSprite generatorImage = null!;
@@ -35,15 +36,18 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
     [Authored(Required = true)] public BonusLine speedBonus = null!, payoutBonus = null!;
     [Authored] public int productionTimeMaxLength = 13;
 
-    /// <summary>Lies over the picture, and takes the three colours.</summary>
-    [Authored(Required = true)] public Graphic pictureTint = null!;
-
+    /// <summary>
+    /// What the picture is washed in: at rest, while its upgrade can be bought, and at the height of the animation.
+    /// </summary>
     [Authored] public Color defaultColor = new(0.2f, 0.6f, 1), readyColor = new(0.9237f, 1, 0.183f);
+
+    /// <inheritdoc cref="defaultColor"/>
     [Authored] public Color upgradeColor = new(1, 0.8258f, 0);
 
     private IGeneratorUpgradeDelegate? _delegate;
     private int _previousLevel;
-    private Tween? _flash;
+    private Material? _pictureMaterial;
+    private Sequence? _upgradeAnimation;
 
     /// <summary>Null for a locked generator.</summary>
     public GeneratorUpgrade? Upgrade { get; private set; }
@@ -57,7 +61,7 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
         Show(upgrade, upgrade.Archetype);
         _previousLevel = upgrade.Level;
         upgradePip.Set(upgrade.Id);
-        pictureTint.Color = RestingColor;
+        ShowPictureColor(RestingColor);
         UpdateAgents(upgrade.Archetype?.associatedAgents ?? []);
         WhileEnabled.Bind(upgrade, () => OnUpgradeUpdated(upgrade));
         if (upgrade.FindGenerator() is not { } generator)
@@ -90,6 +94,7 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
 
     protected override void OnCreated()
     {
+        generatorImage.ImageCom!.Material = _pictureMaterial = generatorImage.ImageCom.Material?.Copy();
         upgradeButton.button.onClick = () => _delegate?.TryUpgrade(Upgrade!);
         infoButton.Clicked.Add(() => _delegate?.ShowInfo(Upgrade!));
     }
@@ -105,8 +110,8 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
         WhileEnabled.Clear();
         upgradeButton.button.CleanUp();
         upgradePip.Clear();
-        _flash?.Stop();
-        pictureTint.Color = defaultColor;
+        _upgradeAnimation?.Stop();
+        ShowPictureColor(defaultColor);
     }
 
     private void Show(GeneratorUpgrade? upgrade, GeneratorArchetype? archetype)
@@ -175,9 +180,18 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
     {
         Tween.FinishAll(level.Transform);
         level.Transform.WobbleScale(Vector2.One, Wobble.Punch(0.5f)).After(0.25f);
-        _flash?.Stop();
-        pictureTint.Color = defaultColor;
-        _flash = pictureTint.TintTo(upgradeColor, FlashSeconds).Eased(Ease.InOutElastic).WhenDone(() =>
-            _flash = pictureTint.TintTo(RestingColor, FlashSeconds / 2));
+        _upgradeAnimation?.Stop();
+        _upgradeAnimation = new Sequence().For(this)
+            .Then(Tween.Between(0f, 1, UpgradeSeconds, Charge).Eased(Ease.InOutElastic))
+            .Then(Tween.Between(1f, 0, UpgradeSeconds / 2, Charge));
+
+        void Charge(float share) => ShowPictureColor(Color.Lerp(RestingColor, upgradeColor, share), noise: share);
+    }
+
+    private void ShowPictureColor(Color color, float noise = 0)
+    {
+        // A colour that does not show counts as none, and then the picture is drawn without its shader.
+        _pictureMaterial?.SetColor(ColorFadeProperty, color.A > 0 ? color : Color.Clear);
+        _pictureMaterial?.SetFloat(NoiseProperty, Math.Max(0, noise));
     }
 }
