@@ -173,6 +173,7 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
     private void OpenOn(ICollectionMember? member)
     {
         Open();
+        purchaseButton?.OnClickFinished();
         Bind(member);
         UpdateCostume();
     }

@@ -24,6 +24,9 @@ public sealed class ShardUpgradeButton : Component
     /// <summary>What a tap does when the player can pay.</summary>
     public Action? onClick;
 
+    /// <summary>The wrapper, if any, that keeps the button disabled while there is no level to buy.</summary>
+    public MaxedShardUpgradeButton? maxButton;
+
     private IShardUpgradable? _upgradable;
     private IShopReturn? _onBackFromShop;
 
@@ -54,6 +57,14 @@ public sealed class ShardUpgradeButton : Component
     {
         WhileAlive.Clear();
         _upgradable = null;
+    }
+
+    /// <summary>Ends the click. Until then a second one does nothing.</summary>
+    public void OnClickFinished()
+    {
+        // The popup that the click has opened may outlive the screen.
+        if (button.IsAlive())
+            button.Interactable = maxButton is not { atMax: true };
     }
 
     protected override void OnCreated() => button.Clicked.Add(OnClick);
@@ -89,10 +100,16 @@ public sealed class ShardUpgradeButton : Component
         if (_upgradable is null)
             return;
 
-        if (CanPay)
-            onClick?.Invoke();
-        else
+        Log.Warning("ShardUpgradeButton OnClick", this);
+        button.Interactable = false;
+        if (!CanPay)
+        {
             OpenHardCurrencyUpgradePopupPanel(_upgradable);
+            return;
+        }
+
+        onClick?.Invoke();
+        OnClickFinished();
     }
 
     private void OpenHardCurrencyUpgradePopupPanel(IShardUpgradable upgradable)
@@ -101,8 +118,7 @@ public sealed class ShardUpgradeButton : Component
         var shardIcon = upgrade is null ? ShardIcons.Agent : ShardIcons.Generator;
         CurrencySetParam[] missing =
             [new(upgradable.NextLevelCost?.cost?.Archetype?.Icon, MissingCurrency), new(shardIcon, upgradable.MissingShards())];
-
-        // The popup covers the button, so it need not be switched off meanwhile, and cannot be left dead.
+        var returnFromShop = _onBackFromShop?.GetReturnFromShopAction();
         HardCurrencyUpgradePopupPanel.OpenWith(new HardCurrencyUpgradeParam
         {
             upgradeType = upgradable switch
@@ -119,7 +135,13 @@ public sealed class ShardUpgradeButton : Component
             currencySets = [.. missing.Where(item => item.total > 0)],
             currentLevelTxt = upgradable.Level,
             nextLevelTxt = upgradable.Level + 1,
-            onBackFromStore = _onBackFromShop?.GetReturnFromShopAction(),
+            onCancel = OnClickFinished,
+            onConfirm = OnClickFinished,
+            onBackFromStore = () =>
+            {
+                returnFromShop?.Invoke();
+                OnClickFinished();
+            },
             onPurchaseSuccess = () => CelebratePurchase(upgradable),
         });
     }

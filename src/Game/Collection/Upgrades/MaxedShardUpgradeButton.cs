@@ -29,7 +29,8 @@ public sealed class MaxedShardUpgradeButton : Component
     {
         atMax = !hasPrice;
         buttonText.Value = words;
-        button.button.Interactable = hasPrice;
+        button.maxButton = this;
+        button.OnClickFinished();
         purchaseDetailsContainer?.ActiveSelf = hasPrice;
         if (hasPrice)
             return;
