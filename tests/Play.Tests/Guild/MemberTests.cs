@@ -52,7 +52,7 @@ public sealed class MemberTests : GuildGame
         Host.RunUntil(() => details.levelUpTransition.State == AgentLevelUpTransition.Step.WaitingForTap);
         Look("member-level-up");
 
-        Assert.Equal(["Glow Oven", "x2", "x3"], Read(details.levelUpTransition.stats.modifiers.bonusLines[0].root));
+        Assert.Equal(["Glow Oven", "x3"], Read(details.levelUpTransition.stats.modifiers.bonusLines[0].root));
         Click(details.levelUpTransition.skipButton);
         Host.Run(0.5);
         Assert.False(details.levelUpTransition.IsPlaying);
@@ -131,7 +131,9 @@ public sealed class MemberTests : GuildGame
         var offer = Settled<HardCurrencyUpgradePopupPanel>();
         Look("make-up");
         Assert.Equal(("2", "1"), (offer.currencySets[0].total.Value, offer.confirmBtnTxt.Value));
+        Assert.False(details.purchaseButton!.button.Interactable, "The click is not over yet.");
         Click(offer.confirmBtn);
+        Assert.True(details.purchaseButton.button.Interactable);
         Host.RunUntil(() => details.levelUpTransition.IsPlaying);
 
         Assert.Equal((2, 0, 0, 2), (details.Member!.Level, details.Member.Shards, Balance(Brass), Balance(Sunstone)));

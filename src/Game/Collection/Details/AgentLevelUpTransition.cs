@@ -235,10 +235,7 @@ public sealed class AgentLevelUpTransition : Component
         {
             name.Value = member.GetArchetype()?.Name ?? "";
             level.Value = LanguageManager.Get("Level", member.Level);
-            if (member is IModifier modifier)
-                modifiers.SetGain(modifier);
-            else
-                modifiers.Set(member, showNextLevel: false);
+            modifiers.Set(member, showNextLevel: false);
         }
 
         /// <summary>Has each line that shows swell in its turn, and its icon bounce.</summary>

@@ -23,7 +23,7 @@ public sealed class CostumeBonusItem : Component
 
     public void Set(IModifierData data, int level, int? nextLevel)
     {
-        Show(data.modifierCategoryId, data.GetAmount(level), nextLevel is { } next ? data.GetAmount(next) : null);
+        Show(data.modifierCategoryId, FormatBonusShort(data, level), nextLevel is { } next ? data.GetAmount(next) : null);
         ShowTarget(data.modifierCategoryId, FindTarget(data));
     }
 
@@ -41,7 +41,7 @@ public sealed class CostumeBonusItem : Component
     /// <param name="nextBonus">A factor on the current bonus.</param>
     public void Set(string categoryId, double currentBonus, double? nextBonus, bool showCategoryText)
     {
-        Show(categoryId, currentBonus, nextBonus is null or 1 ? null : nextBonus * currentBonus);
+        Show(categoryId, FormatFactor(currentBonus), nextBonus is null or 1 ? null : nextBonus * currentBonus);
         categoryText.Owner.ActiveSelf = showCategoryText;
     }
 
@@ -61,7 +61,7 @@ public sealed class CostumeBonusItem : Component
 
     public void Hide() => Owner.ActiveSelf = false;
 
-    private void Show(string categoryId, double current, double? next) => Show(
+    private void Show(string categoryId, string current, double? next) => Show(
         GetBonusIcon(categoryId), GetBonusMaterial(categoryId), GetName(categoryId),
-        FormatFactor(current), next is { } amount ? FormatFactor(amount) : null);
+        current, next is { } amount ? FormatFactor(amount) : null);
 }

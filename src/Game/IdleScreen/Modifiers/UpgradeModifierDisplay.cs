@@ -30,16 +30,9 @@ public sealed class UpgradeModifierDisplay : Component
         }
     }
 
-    public void SetAgent(IModifier modifier, bool hasNextLevel) => SetAgent(modifier, modifier.modifierDataIndex, hasNextLevel);
-
-    /// <summary>
-    /// Shows the step that has just been made: the last level's bonuses, and after the arrow the present ones.
-    /// </summary>
-    public void SetGain(IModifier modifier) =>
-        SetAgent(modifier, Math.Max(0, modifier.modifierDataIndex - 1), hasNextLevel: true);
-
-    private void SetAgent(IModifier modifier, int level, bool hasNextLevel)
+    public void SetAgent(IModifier modifier, bool hasNextLevel)
     {
+        var level = modifier.modifierDataIndex;
         targetDisplay?.Set(FindFirstTarget(modifier), "");
         var lines = modifier.modifierDataCollection.modifierDatas;
         if (lines.Length == 0 || bonusLines.Length == 0)
