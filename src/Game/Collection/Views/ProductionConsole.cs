@@ -8,7 +8,7 @@ namespace Game.Collection;
 /// <summary>
 /// Shows what all automated generators make in a second, and hides while that is nothing. In an event it takes its colours.
 /// </summary>
-public sealed class ProductionConsole : Component
+public class ProductionConsole : Component
 {
     [Authored] private bool _useUnits = true;
     [Authored] private string _units = " / s";
@@ -16,6 +16,7 @@ public sealed class ProductionConsole : Component
     private readonly StringBuilder _words = new();
     private TickworkService? _host;
     private Live.Theme? _appliedTheme;
+    private double _payoutPerSecond;
     private bool _isDirty;
 
     [Authored(Required = true)] public SceneObject productionContainer { get; set; } = null!;
@@ -47,15 +48,36 @@ public sealed class ProductionConsole : Component
         _host = null;
     }
 
-    protected override void OnCreated() => productionContainer.ActiveSelf = false;
-
-    protected override void OnFrame()
+    public virtual void ShowUI(bool show)
     {
-        if (_isDirty)
-            ReCalculate();
+        if (productionContainer.ActiveSelf == show)
+            return;
+
+        productionContainer.ActiveSelf = show;
+        if (show)
+            UpdateUI();
     }
 
-    private void SetTheme()
+    /// <summary>Runs whenever the console appears.</summary>
+    public virtual void UpdateUI() => SetTheme();
+
+    /// <summary>Adds up what is produced at this moment.</summary>
+    public void ReCalculate()
+    {
+        _isDirty = false;
+        _payoutPerSecond = 0;
+        foreach (var generator in _host?.CurrentStage?.generators ?? [])
+            _payoutPerSecond += generator.IsAutomated() ? generator.payoutCurrencyPerSecond : 0;
+        UpdateProductionText();
+    }
+
+    public void UpdateProductionText()
+    {
+        ShowUI(_payoutPerSecond > 0);
+        totalProductionText.Set(Util.AppendIdleCurrency(_words.Clear(), _payoutPerSecond).Append(_useUnits ? _units : ""));
+    }
+
+    public void SetTheme()
     {
         var theme = _host is { IsInEvent: true } ? ServiceManager.Find<ActiveEventService>()?.Theme : defaultTheme;
         if (theme is null || theme == _appliedTheme)
@@ -66,17 +88,16 @@ public sealed class ProductionConsole : Component
         productionTextTheme?.Apply(theme);
     }
 
+    protected override void OnCreated() => ShowUI(false);
+
+    /// <summary>One change often brings several events, and they are answered together.</summary>
+    protected override void OnFrame()
+    {
+        if (_isDirty)
+            ReCalculate();
+    }
+
     private void MarkDirty(IEvent _) => _isDirty = true;
 
     private void OnStateChanged(GeneratorStateChangedEvent change) => _isDirty |= change.generator.IsAutomated();
-
-    private void ReCalculate()
-    {
-        _isDirty = false;
-        var perSecond = 0.0;
-        foreach (var generator in _host?.CurrentStage?.generators ?? [])
-            perSecond += generator.IsAutomated() ? generator.payoutCurrencyPerSecond : 0;
-        productionContainer.ActiveSelf = perSecond > 0;
-        totalProductionText.Set(Util.AppendIdleCurrency(_words.Clear(), perSecond).Append(_useUnits ? _units : ""));
-    }
 }
