@@ -216,6 +216,17 @@ public sealed class BossFightTests : TestGame
         Assert.Equal([Near], lanes);
     }
 
+    [Fact]
+    public void A_wave_can_bring_a_roster_of_its_own()
+    {
+        Begin(Wave(kills: 9));
+        var config = Runtime.Assets.Load<ShootoutConfig>("shootout_configs/harbour_kiosk");
+        var boss = config.opFor.Find(Boss);
+        config.waves[0].overrideOpFor = new OpForConfig { enemies = [boss] };
+
+        Assert.Equal(boss.maxHealth, Raise(Mote).maxHP);
+    }
+
     /// <summary>Without ratings, it spawns nobody by itself.</summary>
     private static WaveConfig Wave(int kills, params int[] ratings) => new()
     {

@@ -112,7 +112,8 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
     public Enemy SpawnEnemy(int classRating, Vector2 position, int lane)
     {
         var wave = _shootout!.waves[CurrentWaveIndex];
-        var enemy = enemyManager.SpawnEnemy(classRating, wave.hpMultiplier, _shootout.opFor, position, lane, CurrentWaveIndex);
+        var opFor = wave.overrideOpFor ?? _shootout.opFor;
+        var enemy = enemyManager.SpawnEnemy(classRating, wave.hpMultiplier, opFor, position, lane, CurrentWaveIndex);
         OnEnemySpawned?.Invoke(wave, enemy);
         return enemy;
     }

@@ -30,4 +30,7 @@ public sealed class WaveSetup
 
     /// <summary>Replaces the running music when the wave starts.</summary>
     [Authored] public SoundFX? overrideMusic;
+
+    /// <summary>Replaces the fight's roster of enemies in this wave.</summary>
+    [Authored] public OpForConfig? overrideOpFor;
 }
