@@ -32,7 +32,7 @@ public sealed class GloamingHourTests : StoryGame
         Host.Run(seconds: 2.8);
         Look("fight-over");
 
-        Assert.Equal((1000, "5"), (Fight.Score, panel.scoreBar.rewardCounter.Value));
+        Assert.Equal((1000, "5"), (Fight.Score, panel.rewardCounter.Value));
         Assert.True(CloseAndCountBrass(panel) >= 100, "The parcel may hold more.");
         Assert.Contains(_cards, card => card.Contains("Varrow") || card.Contains("Wick") || card.Contains("Odo"));
         Assert.DoesNotContain(_cards, card => card.Contains("parcel", StringComparison.OrdinalIgnoreCase));
@@ -77,15 +77,15 @@ public sealed class GloamingHourTests : StoryGame
     [Fact]
     public void The_ring_follows_the_score_from_tier_to_tier()
     {
-        var bar = BeginFight(new HeadStart()).scoreBar;
+        var panel = BeginFight(new HeadStart());
         (int Score, float Ring, string Tiers)[] steps = [(30, 0.2f, "1"), (250, 0.5f, "2"), (630, 0.1f, "4"), (900, 1, "5")];
 
         foreach (var (score, ring, tiers) in steps)
         {
             Fight.AwardPoints(score - Fight.Score);
             Host.Run(seconds: 1.2, Stride);
-            Assert.Equal(ring, bar.scoreSlider.Amount, tolerance: 0.001f);
-            Assert.Equal((tiers, score < 900), (bar.rewardCounter.Value, bar.nextRewardDisplay.Owner.IsActive));
+            Assert.Equal(ring, panel.scoreSlider.Amount, tolerance: 0.001f);
+            Assert.Equal((tiers, score < 900), (panel.rewardCounter.Value, panel.nextRewardDisplay.Owner.IsActive));
         }
     }
 

@@ -4,46 +4,49 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>Shows the hit points of the enemies of a boss wave, from the spawn of one until its death.</summary>
-public sealed class BossHealthBar : Component
+// The hit points of the enemies of a boss wave, from the spawn of one until its death.
+public sealed partial class BossFightPanel
 {
     private const float DrainSeconds = 1;
 
     [Authored(Required = true)] public UIMaterialFill bossSlider = null!;
     [Authored(Required = true)] public SceneObject bossUI = null!;
 
-    public void Hide()
-    {
-        Tween.StopAll(this);
-        bossUI.ActiveSelf = false;
-    }
+    private Tween? _healthTween;
 
     public void OnEnemySpawned(WaveSetup wave, Enemy enemy)
     {
         if (!wave.config.isBoss)
             return;
 
-        Tween.StopAll(this);
+        _healthTween?.Stop();
         bossUI.ActiveSelf = true;
-        SetFill(HealthOf(enemy));
+        ShowHealth(HealthOf(enemy));
         enemy.OnDamaged += OnBossDamaged;
     }
 
     private static float HealthOf(Enemy enemy) => (float)enemy.currHP / enemy.maxHP;
+
+    private void HideBossBar()
+    {
+        _healthTween?.Stop();
+        bossUI.ActiveSelf = false;
+    }
 
     private void OnBossDamaged(Enemy boss)
     {
         if (boss.IsDead)
         {
             boss.OnDamaged -= OnBossDamaged;
-            Hide();
+            HideBossBar();
             return;
         }
 
         // Most of the way comes early, so that the bar keeps up with a drumming finger.
-        Tween.StopAll(this);
-        Tween.Between(bossSlider.fillAmount, HealthOf(boss), DrainSeconds, SetFill).Eased(Ease.OutExpo).For(this);
+        _healthTween?.Stop();
+        _healthTween = Tween.Between(bossSlider.fillAmount, HealthOf(boss), DrainSeconds, ShowHealth)
+            .Eased(Ease.OutExpo).For(this);
     }
 
-    private void SetFill(float amount) => bossSlider.SetFill(amount, threshold: 0);
+    private void ShowHealth(float amount) => bossSlider.SetFill(amount, threshold: 0);
 }

@@ -6,8 +6,8 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>The end of a fight: a banner drops, and the reward appears and hops until the player moves on.</summary>
-public sealed class BossFightResult : Component
+// The end of a fight: a banner drops, and the reward appears and hops until the player moves on.
+public sealed partial class BossFightPanel
 {
     private const float HiddenRewardScale = 0.1f;
 
@@ -22,15 +22,15 @@ public sealed class BossFightResult : Component
     [Authored(Required = true)] public Transform gameOverBanner = null!;
     [Authored(Required = true)] public Text gameOverTapText = null!;
 
-    public void Present()
+    private void PresentResult()
     {
         bannerSequence.PlaySequence();
         endRewardParticles.Play();
-        endRewardSequence.PlaySequence().Completed += Hop;
+        endRewardSequence.PlaySequence().Completed += HopReward;
     }
 
     /// <summary>Puts everything back out of sight for the next fight.</summary>
-    public void Reset()
+    private void ResetResult()
     {
         bannerSequence.KillSequence();
         endRewardSequence.KillSequence();
@@ -46,5 +46,5 @@ public sealed class BossFightResult : Component
         rewardObject.Alpha = 0;
     }
 
-    private void Hop() => rewardObject.Transform.JumpBy(RewardHop, height: 2, hops: 2, seconds: 1).Yoyo();
+    private void HopReward() => rewardObject.Transform.JumpBy(RewardHop, height: 2, hops: 2, seconds: 1).Yoyo();
 }

@@ -7,10 +7,10 @@ using Game.Rewards;
 
 namespace Game.Live;
 
-/// <summary>Shows a fight's score against the reward tiers: the next reward, the way to it, and the tiers reached.</summary>
-public sealed class BossFightScoreBar : Component
+// The score against the reward tiers: the next reward, the way to it, and the tiers reached.
+public sealed partial class BossFightPanel
 {
-    private const float FillSeconds = 0.5f;
+    private const float ScoreFillSeconds = 0.5f;
     private const float PunchSeconds = 0.5f;
 
     [Authored(Required = true)] public RewardItem nextRewardDisplay = null!;
@@ -22,25 +22,13 @@ public sealed class BossFightScoreBar : Component
     [Authored(Required = true)] public SceneObject allReached = null!;
 
     private StageArchetype.AscensionRewards[] _rewards = [];
-    private Tween? _fill;
+    private Tween? _scoreTween;
     private Tween? _punch;
     private int _score;
-    private int _celebratedTiers;
+    private int _grantedTiers;
 
     /// <summary>The index of the first tier above the score, which is also the number of tiers reached.</summary>
     private int NextRewardIndex => _rewards.TakeWhile(tier => tier.score <= _score).Count();
-
-    /// <param name="rewards">In ascending order of score.</param>
-    public void Begin(StageArchetype.AscensionRewards[] rewards)
-    {
-        _fill?.Stop();
-        _punch?.Finish();
-        _rewards = rewards;
-        _score = 0;
-        scoreSlider.Amount = 0;
-        CountTiers();
-        ShowNextReward();
-    }
 
     public void UpdateScore(int score)
     {
@@ -48,43 +36,55 @@ public sealed class BossFightScoreBar : Component
         if (_rewards.Length == 0)
             return;
 
-        _fill?.Stop();
+        _scoreTween?.Stop();
         var next = NextRewardIndex;
         if (next == _rewards.Length)
         {
-            _fill = new Sequence().For(this).Then(FillTo(1, FillSeconds)).Call(Celebrate);
+            _scoreTween = new Sequence().For(this).Then(FillScoreTo(1, ScoreFillSeconds)).Call(GrantReward);
             return;
         }
 
         var from = next > 0 ? _rewards[next - 1].score : 0;
         var share = (float)(score - from) / (_rewards[next].score - from);
-        _fill = next > _celebratedTiers ? WrapAroundTo(share) : FillTo(share, FillSeconds);
+        _scoreTween = next > _grantedTiers ? WrapAroundTo(share) : FillScoreTo(share, ScoreFillSeconds);
     }
 
-    private Tween FillTo(float amount, float seconds) =>
+    /// <param name="rewards">In ascending order of score.</param>
+    private void BeginScore(StageArchetype.AscensionRewards[] rewards)
+    {
+        _scoreTween?.Stop();
+        _punch?.Finish();
+        _rewards = rewards;
+        _score = 0;
+        scoreSlider.Amount = 0;
+        CountTiers();
+        RefreshNextReward();
+    }
+
+    private Tween FillScoreTo(float amount, float seconds) =>
         Tween.To(() => scoreSlider.Amount, now => scoreSlider.Amount = now, amount, seconds).For(this);
 
     private Sequence WrapAroundTo(float share) => new Sequence().For(this)
-        .Then(FillTo(1, FillSeconds / 2))
-        .Call(Celebrate)
-        .Then(Tween.Between(0, share, FillSeconds / 2, now => scoreSlider.Amount = now));
+        .Then(FillScoreTo(1, ScoreFillSeconds / 2))
+        .Call(GrantReward)
+        .Then(Tween.Between(0, share, ScoreFillSeconds / 2, now => scoreSlider.Amount = now));
 
-    private void Celebrate()
+    private void GrantReward()
     {
         // A punch swings about the scale that it finds, so the last one has to be over.
         _punch?.Finish(Callbacks.None);
-        _punch = nextRewardDisplay.Transform.WobbleScale(Vector2.One, Wobble.Punch(PunchSeconds)).WhenDone(ShowNextReward);
+        _punch = nextRewardDisplay.Transform.WobbleScale(Vector2.One, Wobble.Punch(PunchSeconds)).WhenDone(RefreshNextReward);
         CountTiers();
         rewardParticle.Play();
     }
 
     private void CountTiers()
     {
-        _celebratedTiers = NextRewardIndex;
-        rewardCounter.Value = $"{_celebratedTiers}";
+        _grantedTiers = NextRewardIndex;
+        rewardCounter.Value = $"{_grantedTiers}";
     }
 
-    private void ShowNextReward()
+    private void RefreshNextReward()
     {
         var reward = _rewards.ElementAtOrDefault(NextRewardIndex)?.rewards.FirstOrDefault();
         nextRewardDisplay.Owner.ActiveSelf = reward is not null;

@@ -15,9 +15,6 @@ public sealed partial class BossFightPanel : UIPanel
     [Authored(Required = true)] public CanvasGroup startDelayGroup = null!;
     [Authored(Required = true)] public CanvasGroup playGroup = null!;
     [Authored(Required = true)] public CanvasGroup gameOverGroup = null!;
-    [Authored(Required = true)] public BossFightScoreBar scoreBar = null!;
-    [Authored(Required = true)] public BossHealthBar bossBar = null!;
-    [Authored(Required = true)] public BossFightResult result = null!;
     [Authored(Required = true)] public Text gameTimeRemaining = null!;
     [Authored] public Color baseTimerColor = Color.White;
     [Authored] public Color endingTimerColor = Color.White;
@@ -46,14 +43,14 @@ public sealed partial class BossFightPanel : UIPanel
         ServiceManager.Resolve<GameService>().CurrentWorldMode = GameService.WorldMode.BossFight;
 
         // The fight ends with its scene, and these subscriptions with it.
-        game.OnScoreChanged += scoreBar.UpdateScore;
-        game.OnEnemySpawned += bossBar.OnEnemySpawned;
+        game.OnScoreChanged += UpdateScore;
+        game.OnEnemySpawned += OnEnemySpawned;
         game.OnGameOverCooldownBegan += OnGameOverCooldownBegan;
         game.OnGameOver += OnGameOver;
         game.SetShootout(config);
 
-        scoreBar.Begin(rewards);
-        bossBar.Hide();
+        BeginScore(rewards);
+        HideBossBar();
         closeButton!.Interactable = false;
         _secondsUntilStart = Math.Max(startDelayInSeconds, float.Epsilon);
         ShowSeconds(timeUntilStart, _secondsUntilStart);
@@ -95,7 +92,7 @@ public sealed partial class BossFightPanel : UIPanel
 
     protected override void OnClose()
     {
-        result.Reset();
+        ResetResult();
         ServiceManager.Find<GameService>()?.CurrentWorldMode = GameService.WorldMode.Idle;
         Once.Take(ref _game)?.StopCompleteMusic();
         _onGameOver = null;
@@ -147,7 +144,7 @@ public sealed partial class BossFightPanel : UIPanel
     private void OnGameOver(int score)
     {
         _finalScore = score;
-        result.Present();
+        PresentResult();
         closeButton!.Interactable = true;
         closeButton.Select();
     }
