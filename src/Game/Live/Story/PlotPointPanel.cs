@@ -23,6 +23,9 @@ public sealed class PlotPointPanel : UIPanel
     private const float HintDelaySeconds = 10;
     private const float HintFadeSeconds = 0.5f;
 
+    /// <summary>Where the plot point belongs, for analytics. One plays at a time.</summary>
+    private static int _stageNumber, _plotPointNumber;
+
     [Authored(Required = true)] public Button nextShotButton = null!;
     [Authored(Required = true)] public PlotPointSpeechBubble speechBubble = null!;
     [Authored(Required = true)] public SceneObject caption = null!;
@@ -37,13 +40,8 @@ public sealed class PlotPointPanel : UIPanel
     private PlotPointPlayer? _player;
     private Interlude? _interlude;
     private Action? _onComplete;
-    private int _stageNumber;
-    private int _plotPointNumber;
 
     protected override Selectable FirstFocus => nextShotButton;
-
-    private static int CurrentStageNumber =>
-        ServiceManager.Find<TickworkService>() is { HasContent: true } host ? host.ServerContent.currentStageIndex + 1 : 0;
 
     public static void OpenWith(AssetBundleReference scriptBundle, int plotPointNumber, Action? onComplete) =>
         OpenWith(PlotPointLoad.Create(scriptBundle), plotPointNumber, onComplete);
@@ -54,7 +52,8 @@ public sealed class PlotPointPanel : UIPanel
     /// </summary>
     public static void OpenWith(PlotPointLoad load, int plotPointNumber, Action? onComplete)
     {
-        EventBuilder.PlotPointLoadAssetBundle(load.plotpoint?.bundleName, CurrentStageNumber, plotPointNumber).Track();
+        SetEventData();
+        EventBuilder.PlotPointLoadAssetBundle(load.plotpoint?.bundleName, _stageNumber, plotPointNumber).Track();
         var interlude = load.WithScene(Interlude.LoadScene(SceneBundle, SceneName));
         ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitThenOpen());
 
@@ -77,13 +76,19 @@ public sealed class PlotPointPanel : UIPanel
         }
     }
 
+    /// <summary>Notes the current stage for the analytics events of the plot point that is about to play.</summary>
+    public static void SetEventData()
+    {
+        if (ServiceManager.Find<TickworkService>() is { HasContent: true } host)
+            _stageNumber = host.ServerContent.currentStageIndex + 1;
+    }
+
     /// <summary>Opens on a player whose scene is loaded, and starts the script.</summary>
     public void Play(
         PlotPointPlayer player, PlotPointScript script, PlotPointTranslation? translation, int number, Action? onComplete)
     {
         _player = player;
         _onComplete = onComplete;
-        _stageNumber = CurrentStageNumber;
         _plotPointNumber = number;
         EventBuilder.PlotPointStart(script.ShortName, _stageNumber, number).Track();
 
