@@ -8,12 +8,12 @@ public readonly partial struct Timestamp
     /// <inheritdoc cref="FormatSecondsFromNow(int)"/>
     public string FormatSecondsFromNow() => FormatSecondsFromNow((int)SecondsFromNow);
 
-    /// <summary>"01:02:05", or "1d 01:02" from a day on.</summary>
+    /// <summary>"01:02:05", or "1d 01:02" from a day on, with the day in the player's language.</summary>
     public static string FormatSecondsFromNow(int seconds)
     {
         var span = TimeSpan.FromSeconds(seconds);
         return span.Days > 0
-            ? string.Create(CultureInfo.InvariantCulture, $"{span.Days}d {span.Hours:00}:{span.Minutes:00}")
+            ? LanguageManager.Get("TimeDaysAndClock", span.Days, span.Hours, span.Minutes)
             : string.Create(CultureInfo.InvariantCulture, $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}");
     }
 

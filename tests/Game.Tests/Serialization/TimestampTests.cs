@@ -47,12 +47,15 @@ public sealed class TimestampTests : TestGame
     }
 
     [Theory]
-    [InlineData(59, "00:00:59")]
-    [InlineData(86_399, "23:59:59")]
-    [InlineData(86_400, "1d 00:00")]
-    [InlineData(90_061, "1d 01:01")]
-    public void A_countdown_drops_its_seconds_from_a_day_on(int seconds, string expected) =>
+    [InlineData("en", 59, "00:00:59")]
+    [InlineData("en", 86_399, "23:59:59")]
+    [InlineData("en", 86_400, "1d 00:00")]
+    [InlineData("de", 90_061, "1 T. 01:01")]
+    public void A_countdown_drops_its_seconds_from_a_day_on(string language, int seconds, string expected)
+    {
+        LanguageManager.SetLanguage(language);
         Assert.Equal(expected, Timestamp.FormatSecondsFromNow(seconds));
+    }
 
     [Theory]
     [InlineData("en", 3601, "1 hour 1 second")]

@@ -50,7 +50,7 @@ public sealed class BulletinItem : Component
 
         var hasDate = DateTime.TryParse(view.startDate, CultureInfo.InvariantCulture, out var date);
         receivedDateText.Owner.ActiveSelf = hasDate;
-        receivedDateText.Value = FormattableString.Invariant($"{date.Day}/{date.Month}/{date.Year}");
+        receivedDateText.Value = LanguageManager.Get("BulletinDate", date.Day, date.Month, date.Year);
 
         itemState = selected ? ItemState.Selected : UnselectedState;
         UpdateView();
