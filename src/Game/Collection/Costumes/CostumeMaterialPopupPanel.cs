@@ -30,6 +30,7 @@ public sealed class CostumeMaterialPopupPanel : UIPanel
 
     public override void OnStandaloneRun() => _archetype = new MaterialArchetype
     {
+        id = SampleMembers.Agent.Costumes.Keys.FirstOrDefault()?.unlock_cost?.materials.FirstOrDefault()?.resource_id ?? 0,
         name = "Button",
         description = "Off a coat that nobody misses.",
         icon = new("icon_button", "ui_icons_general"),
