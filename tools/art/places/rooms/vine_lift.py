@@ -1,45 +1,69 @@
 """The room of the vine lift: a beanstalk takes full teacups up and brings the empty ones down."""
 
-from palette import BRASS, CLAY, EMBER, GLIM, MOSS, PAPER, ROSE, TIDE, WOOD, mix
-from places.kit.elements import disc, filled, moving, pipe, placed, rect, stroked
+import math
+
+from palette import BRASS, CLAY, EMBER, GLIM, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from places.kit.elements import disc, filled, group, moving, pipe, placed, rect, stroked
 from places.kit.faces import INK, arc, cheeks, eyes
 from places.kit.fittings import CHINA, ENAMEL, PINE, VIOLET, handwheel, hub, pool, stream, studs
 from places.kit.furniture import shelf
 from places.kit.glasshouse import GREEN, RIBS, creeper, fronds, glasshouse, terraces
 from places.kit.kitchen import bowls, teapot, tin
 from places.kit.light import glow
-from places.kit.outlines import circle, leaf, polygon, rounded, spiral, taper
-from places.kit.paths import along, placer, rotate
+from places.kit.outlines import circle, curve, leaf, rounded, spiral, taper
+from places.kit.paths import flip, parse, shift
 from places.kit.uptown import finish, open_window
 
 
 HUE = (GLIM[2], GLIM[1], mix(GLIM[0], EMBER[1], 0.3), mix(WOOD[1], MOSS[0], 0.5), MOSS[0])
 SPROUT = (MOSS[1], mix(MOSS[1], MOSS[2], 0.6), mix(MOSS[2], PAPER[2], 0.4))
-UP, DOWN, PULLEY = 626, 734, (680, 312)
+MIDDLE, HALF_WIDTH, HALF_HEIGHT = (680, 206), 98, 226  # of the loop in which the stalk runs
+TURNS = 0.55  # of the loop, while a wheel turns once
+CUPS = 8
 
 
-def teacup(room, x, y, tones, full=True, degrees=0):
-    svg = stroked('M-24 -34C-46 -40 -44 -12 -18 -14', tones[0], 6) + room.solid('M-36 -8H36Q30 2 0 2Q-30 2 -36 -8Z', CHINA)
+def on_loop(degrees):
+    """Clockwise from its right."""
+    a = math.radians(degrees)
+    return MIDDLE[0] + math.cos(a) * HALF_WIDTH, MIDDLE[1] + math.sin(a) * HALF_HEIGHT
+
+
+def teacup(room, x, y, tones, full):
+    """On the leaves that carry it; x, y is where they grow."""
+    svg = ''.join(room.solid(leaf(s * -4, 4, 56, 90 - s * 104, 0.3, s * 0.16), GREEN, 7) for s in (-1, 1))
+    svg += stroked('M-30 -42C-56 -48 -54 -14 -22 -16', tones[0], 8)
     svg += room.solid(
-        'M-28 -42H28C28 -18 18 -7 0 -7C-18 -7 -28 -18 -28 -42Z', tones, over=studs('M-18 -26Q0 -20 18 -26', 4, 3, PAPER[2])
+        'M-36 -54H36C36 -20 22 -4 0 -4C-22 -4 -36 -20 -36 -54Z', tones, 11, over=studs('M-24 -32Q0 -24 24 -32', 4, 4, PAPER[2])
     )
-    svg += disc(0, -42, 28, PAPER[2], 7) + (pool(0, -42, 24, 5) if full else disc(0, -42, 24, CHINA[0], 5))
-    return (glow(room, x, y - 46, 46) if full else '') + placed(svg, x, y, degrees=degrees)
+    svg += disc(0, -54, 36, PAPER[2], 9) + (
+        pool(0, -54, 31, 6.5) if full else disc(0, -54, 31, mix(CHINA[0], NIGHT[2], 0.35), 6.5)
+    )
+    return (glow(room, x, y - 56, 58, 0.8) if full else '') + placed(svg, x, y, degrees=0 if full else 9)
 
 
-def tray_leaf(room, x, y, side):
-    place = placer(x, y, 1, side)
-    svg = room.solid(place('M0 22C14 -4 60 -6 118 -12C104 22 50 34 0 22Z'), GREEN, 8)
-    return svg + stroked(place('M0 24Q50 14 98 0'), GREEN[0], 3)
+def cups(room, full):
+    """They go round the loop and stay upright: a wheel in a wheel that turns back twice as fast draws an ellipse, and
+    the third undoes their turning."""
+    far, near = (HALF_HEIGHT + HALF_WIDTH) / 2, (HALF_HEIGHT - HALF_WIDTH) / 2
+    svg = ''
+    for i in range(CUPS):
+        degrees = i * 360 / CUPS + 12
+        a = math.radians(degrees)
+        axle = MIDDLE[0] + math.cos(a) * far, MIDDLE[1] + math.sin(a) * far
+        x, y = on_loop(degrees)
+        cup = group(
+            teacup(room, x, y, (EMBER, VIOLET, ROSE, ENAMEL)[i % 4], full), motion='spin', pivot=(x, y), data_ratio=TURNS
+        )
+        svg += group(cup, motion='spin', pivot=axle, data_ratio=-2 * TURNS)
+    seen = f'M{MIDDLE[0]} 24H480V360H574L594 400H{MIDDLE[0]}Z'  # the rest is behind the ceiling and in the tub
+    return room.clip(parse(seen) if full else flip(seen, MIDDLE[0]), group(svg, motion='spin', pivot=MIDDLE, data_ratio=TURNS))
 
 
-def stalk(room, top):
-    """Two stems twisted into one rope, which goes round the pulley."""
-    rope = f'M{UP} {top}V312C{UP} 384 {DOWN} 384 {DOWN} 312V{top}'
-    svg = stroked(rope, GREEN[0], 24)
-    for i, (x, y, heading) in enumerate(along(rope, int((400 - top) / 13.5))):
-        svg += filled(rotate(rounded(x - 23, y - 8, 46, 16, 8), heading + 30, x, y), (GREEN[1], SPROUT[1])[i % 2])
-    return svg
+def stalk(room):
+    """It comes down through the ceiling, dips into the tub and goes up again. The cups move along it, so it is smooth."""
+    line = curve([on_loop(-53 + i * 11) for i in range(27)], closed=False)
+    loop = stroked(line, GREEN[0], 25) + stroked(shift(line, -1, -1), GREEN[1], 18) + stroked(shift(line, -4, -1), SPROUT[1], 6)
+    return room.clip(rounded(560, 26, 240, 350, 0), loop)
 
 
 def lift_boy(room):
@@ -64,32 +88,36 @@ def pouring_pot(room):
     return svg + stream('M568 308Q584 306 586 344', 7)
 
 
-def machine(room, top=14):
-    svg = room.solid(polygon([(668, 300), (692, 300), (706, 384), (654, 384)], 4), PINE) + stalk(room, top)
-    svg += ''.join(
-        room.solid(rounded(x - 30, top - 16, 60, 34, 8), BRASS) + studs(f'M{x - 18} {top + 8}h36', 3) for x in (UP, DOWN)
+def tub(room):
+    """Its back and the tea in it, and its front."""
+    x = MIDDLE[0]
+    back = disc(x, 350, 120, CLAY[0], 17) + pool(x, 352, 110, 12)
+    front = f'M{x - 120} 352Q{x} 384 {x + 120} 352L{x + 98} 405Q{x} 427 {x - 98} 405Z'
+    hoops = stroked(f'M{x - 120} 374Q{x} 404 {x + 120} 374', BRASS[1], 9) + studs(f'M{x - 84} 383Q{x} 402 {x + 84} 383', 7, 3)
+    return back, room.solid(front, CLAY, 9, over=hoops) + room.solid(
+        taper(f'M{x - 121} 351Q{x} 383 {x + 121} 351', 13, 13), (CLAY[1], CLAY[2], PAPER[1]), 4
     )
-    svg += handwheel(room, 'pulley', *PULLEY, 42, BRASS, 6, EMBER)
-    svg += room.solid(polygon([(622, 380), (738, 380), (728, 415), (632, 415)], 6), CLAY) + room.solid(
-        rounded(612, 366, 136, 22, 7), CLAY
-    )
-    svg += pipe('M748 400L786 332', 7, BRASS) + hub(748, 400, 11) + pouring_pot(room) + teacup(room, 584, 390, ENAMEL)
-    svg += room.solid(rounded(552, 392, 64, 22, 5), PINE)
-    rising = (tray_leaf(room, UP, y, -1) + teacup(room, UP - 66, y - 2, tones) for y, tones in ((128, EMBER), (242, VIOLET)))
-    svg += moving('rising', 'bob', (UP, 200), *rising)
-    sinking = (
-        tray_leaf(room, DOWN, y, 1) + teacup(room, DOWN + 64, y - 2, tones, False, tilt)
-        for y, tones, tilt in ((92, ROSE, -8), (192, ENAMEL, 10))
-    )
-    svg += moving('sinking', 'bob', (DOWN, 200), *sinking)
-    svg += stroked(spiral(596, 176, 2, 17, 1.5, 170), SPROUT[1], 4) + stroked(spiral(764, 250, 2, 15, 1.5, 0), SPROUT[1], 4)
+
+
+def machine(room):
+    x = MIDDLE[0]
+    back, front = tub(room)
+    svg = back + room.solid(rounded(x - 9, 20, 18, 340, 4), PINE, 5) + pouring_pot(room) + stalk(room)
+    svg += handwheel(room, 'pulley', x, 262, 50, BRASS, 6, EMBER)
 
     # the dial that tells the floor
-    svg += room.solid('M618 170C618 88 742 88 742 170Q742 180 732 180H628Q618 180 618 170Z', BRASS, 7)
-    svg += filled('M630 168C630 104 730 104 730 168Z', PAPER[1]) + studs('M642 158C650 120 710 120 718 158', 5, 4, EMBER[1])
-    return (
-        svg + moving('needle', 'swing', (680, 166), filled(taper('M680 166V130', 9, 3), INK)) + hub(680, 166, 8) + lift_boy(room)
+    svg += room.solid(
+        f'M{x - 58} 158C{x - 58} 76 {x + 58} 76 {x + 58} 158Q{x + 58} 168 {x + 48} 168H{x - 48}Q{x - 58} 168 {x - 58} 158Z',
+        BRASS,
+        7,
     )
+    svg += filled(f'M{x - 46} 156C{x - 46} 92 {x + 46} 92 {x + 46} 156Z', PAPER[1]) + studs(
+        f'M{x - 35} 147C{x - 28} 108 {x + 28} 108 {x + 35} 147', 5, 4, EMBER[1]
+    )
+    svg += moving('needle', 'swing', (x, 154), filled(taper(f'M{x} 154V118', 9, 3), INK)) + hub(x, 154, 8)
+    svg += cups(room, False) + cups(room, True) + front
+    hatch = room.solid(rounded(x - 118, 14, 236, 24, 9), BRASS, 6) + studs(f'M{x - 102} 25H{x + 102}', 9, 3)
+    return svg + hatch + pipe('M784 398L794 330', 8, BRASS) + hub(783, 398, 12) + placed(lift_boy(room), 8, 0)
 
 
 def decor(room):
@@ -103,7 +131,7 @@ def build():
     open_window(room, 'M960 280C910 180 970 70 1112 48C1146 170 1090 270 960 280Z', terraces(room, (1066, 108, 17)), RIBS)
     canes = [taper(f'M{x} 480L{tip} 290', 10, 7) for x, tip in ((10, 70), (110, 46))]
     front = [*canes, leaf(56, 380, 70, -20), leaf(60, 350, 60, -160), leaf(40, 460, 110, -16), *fronds(1240, 490, (170, -118))]
-    finish(room, decor, machine(room), front, (420, 24, 480, 394), machine(room, 40), shadow=(660, 240), ceiling=RIBS)
+    finish(room, decor, machine(room), front, (420, 24, 480, 394), shadow=(660, 240), ceiling=RIBS)
 
 
 if __name__ == '__main__':
