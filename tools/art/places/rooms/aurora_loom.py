@@ -7,11 +7,11 @@ from places.kit.fittings import ENAMEL, STEEL, glim_drop, handwheel, stream, stu
 from places.kit.light import glow
 from places.kit.outlines import circle, curve, polygon, rounded, star, taper
 from places.kit.paths import along, placer, shift
-from places.kit.tower import SANDSTONE, above_the_clouds, oil_can, ribbed_lens, tower
+from places.kit.tower import SANDSTONE, above_the_clouds, ribbed_lens, tower
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], ROSE[2], 0.5), mix(ROSE[1], EMBER[1], 0.3), ROSE[0], mix(ROSE[0], DUSK[0], 0.5))
+HUE = (mix(GLIM[0], ROSE[1], 0.4), mix(ROSE[1], EMBER[0], 0.4), ROSE[0], mix(ROSE[0], DUSK[0], 0.4), mix(ROSE[0], DUSK[0], 0.7))
 LIGHTS = (mix(TIDE[2], MOSS[2], 0.4), TIDE[2], DUSK[2], ROSE[1], GLIM[1])
 SCARF = 'M610 190V220C610 290 520 270 516 336C514 392 580 390 630 378C680 366 710 378 744 384'
 
@@ -37,7 +37,7 @@ def scarf(room):
         svg += stroked(band, colour, 3) + filled(band, colour)
     for i, place in enumerate(rows[:-1]):
         stitches = ''.join(f'M{k * 19 - 5} 1l5 8l5 -8' for k in range(-2, 3))
-        svg += stroked(place(stitches), mix(LIGHTS[i // 3 % 5], PAPER[2], 0.45), 3)
+        svg += stroked(place(stitches), mix(LIGHTS[i // 3 % 5], PAPER[2], 0.6), 3)
     svg += stroked(curve([left for left, _ in edges], closed=False), NIGHT[1], 6, 0.2)
     x, y, _ = places[-1]
     return (
@@ -62,7 +62,9 @@ def frame(room):
             rounded(x - 13, 68, 26, 40, 9), (mix(colour, NIGHT[1], 0.3), colour, PAPER[2])
         )
     svg += (
-        glow(room, 610, 190, 110) + scarf(room) + stroked(''.join(f'M{x} 170v-18' for x in range(520, 710, 12)), STEEL[2], 3.5)
+        glow(room, 610, 200, 130, 0.9)
+        + scarf(room)
+        + stroked(''.join(f'M{x} 170v-18' for x in range(520, 710, 12)), STEEL[2], 3.5)
     )
     svg += room.solid(rounded(474, 166, 272, 34, 12), EMBER, over=studs('M496 182H724', 11, 3.5))
     carriage = (
@@ -125,7 +127,9 @@ def build():
         'aurora', 'bob', (300, 90), aurora(room, 'M130 150C190 70 240 150 310 96C370 50 430 110 494 88', (6, 34, 30, 10))
     )
     wool = [circle(44, 430, 46), circle(112, 452, 32), taper('M30 400L10 320', 7, 5), taper('M50 400L84 326', 7, 5)]
-    finish(room, decor, lights + machine(room), [*wool, *oil_can(1206, -1)], (426, 36, 366, 382), frame(room))
+    blankets = [rounded(1150 + lean, 440 - i * 26, 110, 24, 11) for i, lean in enumerate((-8, 4, -2, 8))]
+    blankets += [taper(f'M{x} 360v24', 5, 4) for x in (1164, 1174, 1184)]
+    finish(room, decor, lights + machine(room), [*wool, *blankets], (426, 36, 366, 382), frame(room), glow=(210, 0.3))
 
 
 if __name__ == '__main__':

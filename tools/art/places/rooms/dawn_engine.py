@@ -6,13 +6,19 @@ from places.kit.faces import INK, eye, eyes
 from places.kit.fittings import BLUED, CHINA, ENAMEL, PINE, VIOLET, drip, hub, pool, studs
 from places.kit.furniture import framed
 from places.kit.light import glow, hot
-from places.kit.outlines import billows, circle, crescent, drop, gear, leaf, puff, ring, rounded, taper
+from places.kit.outlines import billows, circle, crescent, drop, gear, leaf, polygon, puff, ring, rounded, taper
 from places.kit.paths import along, rotate, shift
-from places.kit.tower import SANDSTONE, above_the_clouds, oil_can, ribbed_lens, tower
+from places.kit.tower import SANDSTONE, above_the_clouds, ribbed_lens, tower
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], EMBER[2], 0.5), mix(EMBER[2], ROSE[1], 0.45), mix(ROSE[1], ROSE[0], 0.5), ROSE[0])
+HUE = (
+    GLIM[1],
+    mix(EMBER[2], ROSE[1], 0.35),
+    mix(ROSE[1], ROSE[0], 0.35),
+    mix(ROSE[0], DUSK[0], 0.2),
+    mix(ROSE[0], DUSK[0], 0.5),
+)
 COMB = (mix(EMBER[0], ROSE[0], 0.5), mix(EMBER[1], ROSE[1], 0.4), EMBER[2])
 
 
@@ -57,6 +63,7 @@ def boiler(room):
         for d in ('M690 160C660 220 666 290 700 344', 'M590 210C576 250 584 300 610 340')
     )
     svg = room.solid(body, (COPPER[1], EMBER[1], EMBER[2]), 20, 4, over=seams)
+    svg += room.clip(body, glow(room, 738, 258, 110, 0.9))
     svg += (
         room.solid(circle(738, 256, 38), BRASS, 5)
         + disc(738, 256, 28, hot(room, 738, 262, 34))
@@ -139,14 +146,22 @@ def build():
         taper('M90 420L122 350', 13, 13),
         crescent(128, 336, 20, 116),
     ]
+    vane = [  # the one that it replaces
+        taper('M1186 480V330', 9, 7),
+        taper('M1130 398H1240', 6, 6),
+        polygon([(1104, 398), (1134, 384), (1134, 412)], 3),
+        'M1150 300C1136 276 1142 258 1160 254C1164 274 1176 282 1190 280C1194 262 1198 246 1212 244L1228 252L1216 258'
+        'C1220 290 1212 326 1186 334C1168 334 1156 320 1150 300Z',
+        billows([(1198, 248), (1198, 236), (1210, 230), (1220, 244)], 0.6),
+    ]
     finish(
         room,
         decor,
         machine(room),
-        [*spanner, *oil_can(1204, -1)],
+        [*spanner, *vane],
         (416, 22, 384, 372),
         legs(room) + tail(room) + boiler(room),
-        glow=(240, 0.6),
+        glow=(220, 0.45),
     )
 
 

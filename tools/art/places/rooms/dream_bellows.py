@@ -1,6 +1,6 @@
 """The room of the dream bellows: a dormouse snores on the mattress, and its sheep go up the pipe."""
 
-from palette import BRASS, DUSK, EMBER, GLIM, MOSS, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, DUSK, EMBER, GLIM, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, group, moving, placed, rect, stroked
 from places.kit.faces import INK, cheeks, shut_eyes
 from places.kit.fittings import CHINA, ENAMEL, FLEECE, PINE, STEEL, VIOLET, drip, glassware, studs
@@ -64,10 +64,11 @@ def bellows(room):
     svg = ''
     for i in range(5):
         top = 272 + i * 19
-        svg += filled(polygon([(x, y - 14), (486, top - 4), (466, top + 10), (486, top + 22), (x, y + 10)], 3), ROSE[0])
-        svg += filled(
+        fold = filled(polygon([(x, y - 14), (486, top - 4), (466, top + 10), (486, top + 22), (x, y + 10)], 3), ROSE[0])
+        fold += filled(
             polygon([(x, y - 14 + i * 4), (486, top - 4), (466, top + 10), (x, y - 10 + i * 4)], 3), (ROSE[1], ROSE[2])[i % 2]
         )
+        svg += moving(f'fold{i + 1}', 'swing', NOZZLE, fold) if i < 3 else fold
     lid = 'M466 262L742 318'
     return svg + moving(
         'mattress',
@@ -81,7 +82,9 @@ def bellows(room):
 
 
 def machine(room):
-    svg = filled('M462 90H742V330H462Z', room.linear(0, 90, 0, 330, (0, ROSE[0], 0.6), (1, ROSE[0], 0))) + bellows(room)
+    svg = filled(
+        'M462 90H742V330H462Z', room.linear(0, 90, 0, 330, (0, NIGHT[1], 0.85), (0.5, ROSE[0], 0.7), (1, ROSE[0], 0.2))
+    ) + bellows(room)
     svg += room.solid(
         rounded(450, 356, 304, 34, 8), PINE, over=''.join(filled(crescent(x, 371, 9, -20), WOOD[0]) for x in (540, 602, 664))
     )

@@ -1,10 +1,10 @@
 """The room of the echo organ: every pipe has a smaller one behind it, and nobody is playing any more."""
 
-from palette import BRASS, CLAY, EMBER, GLIM, MOSS, NIGHT, ROSE, TIDE, WOOD, mix
+from palette import BRASS, CLAY, DUSK, EMBER, GLIM, GOLD, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.clockwork import note
 from places.kit.elements import disc, filled, group, moving, pipe, rect, stroked
 from places.kit.faces import INK, arc, cheeks, eye, shut_eyes
-from places.kit.fittings import CHINA, ENAMEL, PINE, STEEL, cushion, pool, studs
+from places.kit.fittings import CHINA, ENAMEL, PINE, cushion, pool, studs
 from places.kit.light import glow
 from places.kit.outlines import circle, polygon, rounded, star, taper
 from places.kit.paths import rotate
@@ -15,6 +15,7 @@ from places.kit.uptown import finish, open_window
 HUE = (mix(GLIM[2], ROSE[2], 0.2), mix(GLIM[1], ROSE[2], 0.6), ROSE[1], mix(ROSE[1], ROSE[0], 0.7), ROSE[0])
 X = 620
 FOOT = 272
+TIN = (DUSK[1], mix(DUSK[2], PAPER[2], 0.45), PAPER[2])
 
 
 def organ_pipe(room, x, top, w, tones):
@@ -46,7 +47,7 @@ def organ_pipe(room, x, top, w, tones):
 def rank(room):
     svg = ''
     for echo in (2, 1, 0):
-        tones, tin = (tuple(mix(tone, ROSE[2], echo * 0.27) for tone in metal) for metal in (BRASS, STEEL))
+        tones, tin = (tuple(mix(tone, ROSE[0], echo * 0.3) for tone in metal) for metal in (GOLD, TIN))
         pipes = ''
         for dx, top, w, step in ((-124, 160, 50, -42), (124, 160, 50, 42), (-66, 88, 56, -46), (66, 88, 56, 46), (0, 40, 66, 0)):
             if step or not echo:

@@ -11,7 +11,7 @@ from places.kit.paths import rotate
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], MOSS[2], 0.35), mix(MOSS[1], GLIM[0], 0.2), MOSS[0], TIDE[0])
+HUE = (GLIM[2], mix(GLIM[1], MOSS[2], 0.3), mix(MOSS[1], TIDE[2], 0.5), TIDE[1], TIDE[0])
 THATCH = (WOOD[0], mix(WOOD[1], EMBER[0], 0.45), mix(WOOD[2], EMBER[2], 0.4))
 
 
@@ -102,7 +102,7 @@ def decor(room):
 
 
 def build():
-    room = glasshouse('firefly_hive', (640, 250), HUE, mix(TIDE[0], MOSS[0], 0.6), 248)
+    room = glasshouse('firefly_hive', (640, 250), HUE, mix(TIDE[0], TIDE[1], 0.5), 248)
     lantern = polygon([(1030, 44), (1114, 104), (1098, 270), (962, 270), (946, 104)], 14)
     open_window(room, lantern, terraces(room, (1058, 112, 18)), RIBS, (1, 0), sill=True)
     pots = [polygon([(4, y), (104, y), (92, y + 80), (16, y + 80)], 6) for y in (400, 372)] + [

@@ -1,6 +1,6 @@
 """The room of the horizon crank: the horizon hangs on rollers, and is let down until the light spills over."""
 
-from palette import COPPER, DUSK, EMBER, GLIM, MOSS, PAPER, ROSE, TIDE, WOOD, mix
+from palette import COPPER, DUSK, EMBER, GLIM, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, group, moving, placed, rect, stroked
 from places.kit.faces import INK, arc, eyes, shut_eyes
 from places.kit.fittings import CHINA, ENAMEL, PINE, VIOLET, cog, drip, hub, pail, stream
@@ -33,14 +33,16 @@ def ship(room):
 
 def blind(room):
     cloth = rounded(484, 70, 256, 276, 0)
-    svg = filled(cloth, room.linear(590, 70, 620, 250, (0, DUSK[0]), (0.4, ROSE[1]), (0.75, EMBER[2]), (1, GLIM[2])))
+    svg = filled(
+        cloth, room.linear(590, 70, 620, 250, (0, NIGHT[2]), (0.36, ROSE[0]), (0.62, EMBER[1]), (0.82, GLIM[1]), (1, PAPER[2]))
+    )
     svg += stars([(516, 104, 6), (580, 96, 2), (700, 100, 4.5)]) + filled(puff(560, 140, 26, 7, 6), ROSE[2], 0.8)
     sun = (
         filled(gear(664, 226, 68, 12, 17, 0, 0, 0.44), PAPER[2])
-        + disc(664, 226, 47, mix(GLIM[1], GLIM[2], 0.6))
+        + disc(664, 226, 47, GLIM[2])
         + eyes(room, 662, 200, 15, 9, (-0.6, 0.3), GLIM[0], 0.42)
     )
-    svg += moving('sun', 'bob', (664, 226), sun) + ship(room)
+    svg += moving('sun', 'bob', (664, 226), glow(room, 664, 226, 130, 0.9, (PAPER[2], GLIM[2], GLIM[1])), sun) + ship(room)
     waves = stroked(
         ''.join(f'M{x} {y}q10 -9 20 -3q10 3 20 -6' for x, y in ((510, 296), (590, 274), (670, 258), (560, 322), (650, 304))),
         TIDE[2],
@@ -48,7 +50,7 @@ def blind(room):
     )
     return (
         svg
-        + filled('M484 262L740 212V346H484Z', TIDE[1])
+        + filled('M484 262L740 212V346H484Z', mix(TIDE[0], TIDE[1], 0.7))
         + filled('M484 310L740 270V346H484Z', TIDE[0], 0.5)
         + waves
         + stream('M738 212L484 262', 9)

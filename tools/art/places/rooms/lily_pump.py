@@ -11,7 +11,7 @@ from places.kit.paths import rotate, symmetric
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], EMBER[2], 0.5), mix(ROSE[1], EMBER[2], 0.35), mix(ROSE[0], DUSK[1], 0.5), DUSK[0])
+HUE = (mix(GLIM[0], EMBER[1], 0.5), mix(ROSE[1], EMBER[1], 0.4), mix(ROSE[0], ROSE[1], 0.3), mix(ROSE[0], DUSK[1], 0.5), DUSK[0])
 PETAL = (ROSE[1], ROSE[2], PAPER[2])
 CALYX = (752, 112)
 FULCRUM = (586, 186)
@@ -41,8 +41,9 @@ def frog(room, x, y):
 
 def flower(room):
     x, y = CALYX
-    petal = lambda length, degrees, tones, bend: room.solid(leaf(x, y, length, degrees, 0.27, bend), tones, 9)
-    svg = petal(122, 22, ROSE, 0) + petal(122, 84, ROSE, 0) + petal(132, 52, ROSE, 0) + glow(room, 796, 176, 84, 0.9)
+    inner_light = disc(806, 200, 116, room.radial(806, 200, 116, (0, PAPER[2], 0.85), (0.4, GLIM[2], 0.5), (1, EMBER[2], 0)))
+    petal = lambda length, degrees, tones, bend: room.solid(leaf(x, y, length, degrees, 0.27, bend), tones, 9, over=inner_light)
+    svg = petal(122, 22, ROSE, 0) + petal(122, 84, ROSE, 0) + petal(132, 52, ROSE, 0) + glow(room, 800, 190, 112, 0.95)
     svg += stream('M800 186C810 220 808 280 808 336', 17)
     svg += stroked('M770 140L836 186M770 140L784 214M770 140L822 206', GLIM[1], 4) + ''.join(
         disc(*at, 7, GLIM[2]) for at in ((836, 186), (784, 214), (822, 206))
@@ -112,6 +113,7 @@ def build():
         machine(room),
         [*can, *fronds(1250, 470, (130, -120), (120, -160), width=0.42)],
         (416, 44, 466, 376),
+        glow=(200, 0.25),
         shadow=(664, 226),
         ceiling=RIBS,
     )

@@ -15,16 +15,20 @@ from places.kit.uptown import finish, open_window
 
 HUE = (GLIM[2], mix(GLIM[1], EMBER[1], 0.3), EMBER[1], mix(EMBER[0], WOOD[1], 0.4), WOOD[0])
 AXIS = 250
+PALE = mix(PINE[2], PAPER[2], 0.5)
 
 
 def tree(room):
     """It lies in the lathe with its crown still on, and somebody still lives there."""
-    bark = stroked('M540 236h40M600 232h30M566 260h60M520 270h24', WOOD[0], 4) + disc(606, 247, 7, WOOD[0], 4)
     trunk = 'M540 224C580 222 610 216 650 214L700 242H760V256H700L650 286C610 284 580 278 540 276Z'
-    turned = filled('M640 200l-8 22l14 16l-10 20l12 14l-8 30H800V200Z', PINE[2]) + stroked(
-        'M664 218V282M682 228V272', PINE[1], 3
-    )
-    svg = room.solid(trunk, (WOOD[0], WOOD[1], WOOD[2]), 10, over=bark + turned)
+    turned = filled('M640 200l-8 22l14 16l-10 20l12 14l-8 30H800V200Z', PALE) + stroked('M664 218V282M682 228V272', PINE[2], 3)
+    svg = room.solid(trunk, (WOOD[0], WOOD[1], WOOD[2]), 10, over=turned)
+    # what is on the bark comes up at the front and goes over the top, so the trunk turns
+    bark = moving('bark1', 'steam', (590, 270), stroked('M588 268h34M556 276h22', WOOD[0], 4), disc(640, 274, 7, WOOD[0], 4))
+    bark += moving('bark2', 'steam', (590, 270), stroked('M574 270h26M612 276h30M552 264h12', WOOD[0], 4))
+    chips = moving('ring', 'steam', (690, 270), stroked('M668 270h16M700 264h10M684 254h8', PINE[2], 3))
+    svg += room.clip('M540 226C580 224 610 218 642 216L634 224L646 240L636 258L648 272L644 284C610 282 580 276 540 274Z', bark)
+    svg += room.clip('M650 214L700 242H760V256H700L650 286Z', chips)
     crown = room.solid(puff(478, 200, 52, 98, 9), GREEN, 16)
     crown += ''.join(
         room.solid(taper(d, w, 7), WOOD, 5)
@@ -112,7 +116,7 @@ def decor(room):
 def build():
     room = Room('match_lathe', lamp=(740, 220), reach=620)
     wall = (mix(NIGHT[1], WOOD[0], 0.3), mix(NIGHT[2], WOOD[1], 0.3))
-    walls(room, wall, HUE, 0.8)
+    walls(room, wall, HUE, 0.66)
     canvas = ''.join(f'M{x} 0h62V372h-62Z' for x in range(0, WIDTH, 124))  # the back of a market stall
     room.add('back', filled(canvas, EMBER[0], 0.16), room.wall_glow)
     hued_floor(room)

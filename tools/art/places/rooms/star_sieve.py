@@ -14,11 +14,12 @@ from places.kit.uptown import finish, open_window, starry
 
 HUE = (GLIM[2], mix(GLIM[1], PAPER[0], 0.3), mix(DUSK[2], GLIM[0], 0.35), DUSK[1], DUSK[0])
 X = 650
+GLOWING = (GLIM[1], mix(GLIM[1], GLIM[2], 0.8), PAPER[2])
 
 
 def stuck_star(room):
     x, y = X + 4, 150
-    svg = room.solid(five_star(x, y, 104, 6, 0.6), GLIM, 13, 4) + glow(room, x, y, 60, 0.8)
+    svg = room.solid(five_star(x, y, 104, 6, 0.6), GLOWING, 13, 4) + glow(room, x, y, 60, 0.8)
     svg += eyes(room, x, y - 14, 19, 13, (-1, 0.5), GLIM[1], 0.22, -16) + brows(x, y - 36, 20, 9, -4, GLIM[0])
     svg += cheeks(x, y + 8, 38, 15, EMBER[1], 0.8) + stroked(f'M{x - 14} {y + 13}q5 -6 9 0q5 6 10 0q5 -6 9 0', EMBER[0], 4)
     return svg
@@ -27,7 +28,7 @@ def stuck_star(room):
 def sieve(room):
     svg = disc(X, 186, 142, WOOD[0], 20) + disc(X, 184, 144, PINE[2], 20) + disc(X, 186, 134, WOOD[0], 15)
     svg += starlet(room, 548, 176, 22, -14) + starlet(room, 756, 174, 24, 20) + starlet(room, 578, 186, 16, 10)
-    legs = ''.join(room.solid(taper(d, 44, 16), GLIM, 8) for d in ('M630 240L612 286', 'M680 240L700 284'))
+    legs = ''.join(room.solid(taper(d, 44, 16), GLOWING, 8) for d in ('M630 240L612 286', 'M680 240L700 284'))
     mesh = f'M{X - 132} 226Q{X} 296 {X + 132} 226Z'
     svg += moving('star', 'bob', (X, 190), stuck_star(room)) + filled(mesh, NIGHT[1], 0.6)
     svg += room.clip(mesh, stroked(''.join(f'M{x} 220l44 50M{x} 220l-44 50' for x in range(490, 820, 17)), STEEL[2], 2))

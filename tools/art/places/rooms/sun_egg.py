@@ -10,7 +10,7 @@ from places.kit.furniture import framed
 from places.kit.light import glow
 from places.kit.outlines import billows, drop, leaf, polygon, puff, rounded, star, taper
 from places.kit.paths import EVERYWHERE, along, rotate, shift, symmetric
-from places.kit.tower import SANDSTONE, above_the_clouds, oil_can, ribbed_lens, tower
+from places.kit.tower import SANDSTONE, above_the_clouds, ribbed_lens, tower
 from places.kit.uptown import finish, open_window
 
 
@@ -143,7 +143,13 @@ def build():
         (1, 1),
     )
     cradle = ['M-10 380C30 340 70 350 76 410H140C140 460 110 480 60 480H-10Z']
-    finish(room, decor, machine(room), [*cradle, *oil_can(1206, -1)], (428, 26, 456, 392), glow=(260, 0.55))
+    timer = [
+        *(rounded(1140, y, 104, 18, 6) for y in (340, 446)),
+        'M1154 354H1230C1230 384 1198 392 1198 402C1198 412 1230 420 1230 450H1154C1154 420 1186 412 1186 402C1186 392 1154 384 1154 354Z',
+        taper('M1146 350V450', 7, 7),
+        taper('M1238 350V450', 7, 7),
+    ]
+    finish(room, decor, machine(room), [*cradle, *timer], (428, 26, 456, 392), glow=(260, 0.55))
 
 
 if __name__ == '__main__':
