@@ -91,11 +91,11 @@ def coat_that_fits():
         [
             cloth(
                 figure,
-                '138,206*6 142,170 186,150 232,160 246,188*3 284,196 280,208*4 200,208',
+                '132,216*6 138,178 184,156 234,168 250,198*3 288,208 284,221*4 200,220',
                 red,
-                line('130,198 200,198 250,190', EMBER[0], 5),
+                line('126,208 200,210 252,202', EMBER[0], 5),
             ),
-            button(186, 150, 8),
+            button(186, 156, 8),
         ],
     )
     save_outfit(figure, 'coat_that_fits', 'Wick in a coat that fits: it turns out that he has knees')

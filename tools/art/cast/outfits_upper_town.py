@@ -137,7 +137,7 @@ def roof_slippers():
             *lapels,
             *cord,
             ellipse(224, 455, 13, 12, juniper.ROPE),
-            line('256,504 264,530 250,540 240,528', DUSK[2], 8),
+            line('256,504 264,530 250,540 240,528', GLIM[1], 8),
         ],
     )
     mug = cloth(figure, '328,322*4 388,322*4 384,384*12 332,384*12', LINEN, line('320,344 396,344', TIDE[1], 10))
@@ -217,7 +217,7 @@ def own_design():
 
     # The collar stands behind her, pleat by pleat. One is still the paper pattern.
     collar = []
-    for i, degrees in enumerate(range(-81, 82, 18)):
+    for i, degrees in enumerate(range(-99, 100, 18)):
         length = 322 - abs(degrees) * 0.5
         pleat = through(
             (190, 340, '*'),
@@ -226,7 +226,7 @@ def own_design():
             (*ray(degrees + 9.4, length - 26), '*'),
         )
         fold = through((190, 340, '*'), (*ray(degrees - 12, length), '*'), (*ray(degrees, length + 9), '*'))
-        tones = PAPER if i == 7 else silk
+        tones = PAPER if i == 8 else silk
         collar.append(
             figure.form(
                 pleat,
@@ -285,14 +285,14 @@ def comet_cape():
 
 def all_the_bells():
     figure = bellweather.make()
-    bronze = (mix(GLIM[0], WOOD[0], 0.55), mix(GLIM[0], WOOD[1], 0.25), mix(GLIM[0], GLIM[1], 0.5))
-    band = line('50,496 186,516 322,496', GLIM[1], 5), line('80,410 186,426 292,410', GLIM[1], 5)
+    bronze = (mix(GLIM[0], WOOD[0], 0.3), mix(GLIM[0], GLIM[1], 0.3), mix(GLIM[1], GLIM[2], 0.3))
+    band = line('50,496 186,516 322,496', GLIM[2], 6), line('80,410 186,426 292,410', GLIM[2], 6)
     body = cloth(
         figure,
         '186,300 256,322 282,410 300,490 334,540*8 186,562 38,540*8 72,490 90,410 116,322',
         bronze,
         *band,
-        *(star(x, y, 15, colour=GLIM[1]) for x, y in ((170, 470), (220, 470), (266, 462))),
+        *(star(x, y, 17, colour=GLIM[2]) for x, y in ((170, 470), (220, 470), (266, 462))),
     )
     lip = cloth(figure, limb('44,536 186,556 328,536', [22, 26, 22]), ROSE)
     wear(
@@ -323,7 +323,7 @@ def all_the_bells():
         )
     ]
     add(figure, 'head', *peal, bell(figure, 322, 222, 1.2, -8), bell(figure, 84, 248, 1.2, 6))
-    attach(figure, 'arm_front', 'forearm_front', bell(figure, 76, 432, 1.2, 20), bell(figure, 116, 502, 1.2))
+    attach(figure, 'arm_front', 'forearm_front', bell(figure, 116, 502, 1.2))
     attach(figure, 'arm_back', 'forearm_back', bell(figure, 300, 422, 1.2, -10))
     save_outfit(figure, 'all_the_bells', 'Bellweather with all the bells: more bell than sheep')
 
