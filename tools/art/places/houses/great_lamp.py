@@ -2,9 +2,9 @@
 
 import math
 
-from palette import BRASS, DUSK, EMBER, GLIM, IRON, NIGHT, PAPER, mix
+from palette import BRASS, DUSK, EMBER, GLIM, IRON, NIGHT, PAPER, WOOD, mix
 from places.kit.elements import filled, pipe, rect, stroked
-from places.kit.fittings import ENAMEL, studs
+from places.kit.fittings import ENAMEL, STONE, studs
 from places.kit.house import EAVES, LEFT, MIDDLE, RIDGE, RIGHT, House, courses, moonlit
 from places.kit.outlines import circle, polygon, rounded
 from places.kit.outside import boat
@@ -48,11 +48,38 @@ def skyline():
         + HOUSE.clip(glazing, stroked(lattice, TRIM[0], 5))
         + pipe('M684 60V262M1244 60V262', 14, TRIM)
     )
-    svg += HOUSE.part('M660 62C720 20 840 2 964 2C1088 2 1208 20 1268 62Z', moonlit(ENAMEL, 0.45), 14) + HOUSE.part(
-        rounded(648, 54, 632, 16, 8), TRIM, 5
-    )
+    dome = 'M660 62C720 28 840 14 964 14C1088 14 1208 28 1268 62Z'
+    ribs = stroked(''.join(f'M964 8Q{964 + k * 34} 20 {964 + k * 62} 66' for k in range(-4, 5)), TRIM[0], 4, 0.8)
+    svg += HOUSE.part(circle(964, 12, 11), TRIM, 3) + HOUSE.part(dome, moonlit(ENAMEL, 0.45), 12, over=ribs)
+    svg += HOUSE.part(rounded(648, 54, 632, 16, 8), TRIM, 5)
     posts = ''.join(f'M{MIDDLE + math.sin(k * 0.1) * 732:.0f} 262v-66' for k in range(-13, 14))
-    return svg + stroked(posts + 'M258 230H1670', IRON[2], 5) + pipe('M256 194H1672', 10, TRIM)
+    return deckchair() + svg + stroked(posts + 'M258 230H1670', IRON[2], 5) + pipe('M256 194H1672', 10, TRIM) + gull()
+
+
+def deckchair():
+    """Somebody means to watch."""
+    wood = moonlit(WOOD, 0.4)
+    svg = pipe('M1400 262L1494 140M1420 200L1500 262', 9, wood)
+    canvas = polygon([(1404, 236), (1440, 226), (1484, 146), (1500, 152), (1452, 248), (1410, 252)], 4)
+    return svg + HOUSE.part(canvas, WHITE, 5, over=stroked('M1424 250L1500 130M1448 262L1524 140', RED[1], 9))
+
+
+def gull():
+    """On the rail, ready for the light to go on."""
+    x, y = 452, 190
+    svg = stroked(f'M{x - 8} {y - 10}v12M{x + 6} {y - 10}v12', moonlit(GLIM, 0.3)[1], 4)
+    body = f'M{x - 56} {y - 22}C{x - 30} {y - 54} {x + 6} {y - 50} {x + 10} {y - 62}C{x + 8} {y - 92} {x + 46} {y - 92} {x + 46} {y - 66}'
+    svg += HOUSE.part(
+        f'{body}C{x + 48} {y - 20} {x + 20} {y - 6} {x - 4} {y - 6}C{x - 26} {y - 6} {x - 42} {y - 14} {x - 56} {y - 22}Z',
+        WHITE,
+        7,
+    )
+    svg += HOUSE.part(f'M{x - 60} {y - 20}Q{x - 20} {y - 50} {x + 18} {y - 34}Q{x - 4} {y - 10} {x - 60} {y - 20}Z', STONE, 4)
+    svg += HOUSE.part(
+        f'M{x + 44} {y - 72}Q{x + 62} {y - 70} {x + 68} {y - 60}Q{x + 54} {y - 58} {x + 44} {y - 60}Z', moonlit(GLIM, 0.3), 2
+    )
+    glasses = rounded(x + 16, y - 78, 14, 11, 4) + rounded(x + 33, y - 78, 14, 11, 4)
+    return svg + filled(glasses, NIGHT[0]) + stroked(f'M{x + 10} {y - 76}H{x + 48}', NIGHT[0], 3)
 
 
 def lamp(lit):
