@@ -1,12 +1,13 @@
 """The backdrops of the guild wall, one for each set. Five or six stand in front of each, so the middle is calm."""
 
-from palette import BRASS, COPPER, DUSK, EMBER, GLIM, GOLD, IRON, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, COPPER, DUSK, EMBER, GLIM, GOLD, IRON, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.clockwork import note
 from places.kit.elements import bunch, disc, filled, pipe, placed, rect, stroked
+from places.kit.faces import eyes, shut_eyes
 from places.kit.fittings import BLUED, ENAMEL, PINE, STEEL, VIOLET
 from places.kit.furniture import hook_rail, rug, wall_clock
 from places.kit.kitchen import steam, teapot
-from places.kit.light import AMBER, BERRY, ROSY, SEAGOLD, TOAST, glow, hot
+from places.kit.light import BERRY, COPPERY, ROSY, SEAGOLD, glow, hot
 from places.kit.outlines import circle, crescent, five_star, polygon, puff, rounded
 from places.kit.outside import STREET, bay, night, window
 from places.kit.paths import along, placer, rotate, shift
@@ -37,7 +38,7 @@ def pendant(room, x, y, tones):
 
 def night_shift():
     """The tea room. It has been five to midnight for some time."""
-    room, wall = backdrop('night_shift', TIDE[0], AMBER)
+    room, wall = backdrop('night_shift', mix(DUSK[0], TIDE[0], 0.35), COPPERY)
     papered(room, wall, lambda x, y: crescent(x, y, 13, -20), TIDE[2])
     svg = ''
     for x, moon_at in ((130, (0.5, 0.24, 0.1)), (950, None)):
@@ -64,7 +65,7 @@ def night_shift():
 
 def people_with_ladders():
     """The loft where the ladders are kept."""
-    room, wall = backdrop('people_with_ladders', WOOD[1], TOAST)
+    room, wall = backdrop('people_with_ladders', mix(ROSE[0], WOOD[1], 0.4), COPPERY)
     room.add('back', stroked(''.join(f'M{x} 0V400' for x in range(40, WIDTH, 62)), NIGHT[0], 3, 0.25))
     box = (550, 44, 140, 140)
     svg = window(room, circle(620, 114, 70), box, starry(room, box, (640, 90, 18)), sill=False) + skirting(room, WOOD)
@@ -98,7 +99,8 @@ def choir():
     """A borrowed stage, with a painted sunrise."""
     room, _ = backdrop('choir', DUSK[0], ROSY)
     svg = ''.join(filled(rotate('M620 330l-34 -620h68Z', degrees + 5, 620, 330), GLIM[1], 0.1) for degrees in range(-80, 81, 16))
-    svg += disc(620, 330, 150, GLIM[1], opacity=0.3) + ''.join(
+    svg += disc(620, 330, 150, GLIM[1], opacity=0.42) + disc(620, 330, 122, GLIM[2], opacity=0.16)
+    svg += shut_eyes(620, 250, 44, 20, 14, ROSE[0], 6) + ''.join(
         filled(puff(x, 340, 90, 26), mix(DUSK[1], ROSE[1], 0.3)) for x in range(140, 1200, 190)
     )
     svg = room.clip(rounded(0, 0, WIDTH, 400, 0), svg)
@@ -128,6 +130,35 @@ def choir():
     )
 
 
+def crab(room, x, y):
+    """It has come about something that it lost."""
+    shell = room.tones(EMBER, x, 200, 1.2)
+    legs = stroked(
+        ''.join(f'M{x + s * 22} {y - 12}l{s * 20} {lean}l{s * 4} 10' for s in (-1, 1) for lean in (-6, 2)), shell[0], 5
+    )
+    claws = ''.join(
+        stroked(f'M{x + s * 26} {y - 22}Q{x + s * 46} {y - 26} {x + s * 42} {y - 46}', shell[0], 7)
+        + filled(rotate(crescent(x + s * 42, y - 58, 15, -90), s * 14, x + s * 42, y - 58), shell[1])
+        for s in (-1, 1)
+    )
+    stalks = stroked(f'M{x - 9} {y - 30}V{y - 44}M{x + 9} {y - 30}V{y - 44}', shell[0], 4)
+    return (
+        legs
+        + claws
+        + stalks
+        + room.lit(circle(x, y - 18, 31, 17), EMBER, 6, 2, gain=1.2)
+        + eyes(room, x, y - 47, 9, 7, (-0.6, 0.4))
+    )
+
+
+def message(room, x, y):
+    """A bottle, half in the sand."""
+    glass = rotate(rounded(x - 13, y - 58, 26, 64, [12, 12, 4, 4]) + rounded(x - 5, y - 78, 10, 24, 3), 24, x, y)
+    return filled(glass, room.tint(MOSS[1], x, 200, 1.3), 0.85) + filled(
+        rotate(rounded(x - 7, y - 48, 14, 40, 3), 24, x, y), room.tint(PAPER[1], x, 200, 1.3)
+    )
+
+
 def things_from_the_tide():
     """A net shed, open to the beach."""
     room, _ = backdrop('things_from_the_tide', TIDE[0], SEAGOLD)
@@ -148,7 +179,20 @@ def things_from_the_tide():
         room.lit(five_star(x, y, r, x), tones, 4, 2, gain=1.3)
         for x, y, r, tones in ((200, 96, 19, EMBER), (320, 92, 14, ROSE), (1010, 84, 17, GLIM))
     )
-    save(room, svg, pendant(room, 620, 78, COPPER))
+    save(room, svg, message(room, 230, 358), crab(room, 1010, 366), pendant(room, 620, 78, COPPER))
+
+
+def ear_muffs(room, x, y, tones):
+    band = stroked(f'M{x - 21} {y + 40}C{x - 28} {y - 4} {x + 28} {y - 4} {x + 21} {y + 40}', room.tint(BRASS[1], x, y, 1.3), 6)
+    return band + ''.join(room.lit(puff(x + s * 21, y + 46, 11, 14, 7), tones, 6, 2, gain=1.3) for s in (-1, 1))
+
+
+def broom(room, x):
+    """The neighbour below has an opinion."""
+    splinters = polygon([(x - 40, 420), (x - 24, 402), (x - 12, 412), (x, 396), (x + 14, 412), (x + 28, 400), (x + 42, 420)], 2)
+    hole = disc(x, 420, 38, NIGHT[0], 9) + pipe(f'M{x - 4} 424L{x + 12} 296', 13, room.tones(PINE, x, 340, 1.3))
+    knocks = stroked(f'M{x - 20} 286l-12 -14M{x + 14} 274v-18M{x + 46} 288l14 -12', PAPER[1], 5, 0.8)
+    return hole + knocks + room.lit(shift(splinters, 0, 8), WOOD, 4, 2, gain=1.4)
 
 
 def nearly_musical_instruments():
@@ -165,7 +209,9 @@ def nearly_musical_instruments():
     for i, (x, y, heading) in enumerate(along(stave, 13)[1:-1]):
         svg += placed(note(0, 0, 1, i % 3), x, y + (i * 17) % 30 - 4, degrees=heading + max(0, i - 7) * 40)
     svg += placed(note(0, 0), 1110, 300, degrees=150) + skirting(room, WOOD) + rug(room, 620, 1000, TIDE)
-    save(room, svg)
+    svg += hook_rail(room, 60, 300, 150, BRASS)
+    svg += ''.join(ear_muffs(room, x, 160, tones) for x, tones in ((100, TIDE), (180, GLIM), (260, DUSK)))
+    save(room, svg, broom(room, 66))
 
 
 if __name__ == '__main__':
