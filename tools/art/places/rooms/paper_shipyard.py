@@ -6,15 +6,15 @@ from places.kit.faces import eye
 from places.kit.fittings import BLUED, CHINA, ENAMEL, PINE, hub, pool, studs
 from places.kit.furniture import shelf
 from places.kit.light import glow
-from places.kit.outlines import circle, leaf, polygon, ring, rounded, taper
+from places.kit.outlines import circle, leaf, polygon, ring, rounded, star, taper
 from places.kit.outside import harbour
-from places.kit.paths import symmetric
+from places.kit.paths import dashes, symmetric
 from places.kit.room import WIDTH, Room
 from places.kit.shell import skirting, tinged_floor, walls
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], ROSE[2], 0.3), mix(TIDE[2], GLIM[0], 0.4), TIDE[1], TIDE[0])
+HUE = (GLIM[2], mix(GLIM[1], ROSE[2], 0.3), mix(TIDE[2], TIDE[1], 0.5), TIDE[1], TIDE[0])
 
 
 def paper_boat(room, x, y, size, tones, degrees=0):
@@ -23,6 +23,16 @@ def paper_boat(room, x, y, size, tones, degrees=0):
     svg += filled(polygon([(-104, -66), (0, -40), (104, -66), (60, 0), (-60, 0)], 3), tones[2])
     svg += filled('M0 -40L103 -66L60 0Z', tones[1]) + filled('M0 -40L60 0H-60Z', mix(tones[0], tones[1], 0.5))
     return placed(svg, x, y, size, degrees=degrees)
+
+
+def sea_chart(room):
+    """What the large boat is folded from, on the paper that shows, drawn like paper_boat."""
+    hull = 'M-104 -66L0 -40L104 -66L60 0H-60Z'
+    coast = ''.join(f'M-110 {y}q18 -12 34 2t26 6t16 14' for y in (-62, -50, -38))
+    svg = stroked(coast, TIDE[2], 2.4, 0.75) + stroked(dashes('M-52 -12Q-20 -40 20 -22T74 -36', 8, 6), EMBER[1], 4)
+    svg += stroked('M68 -46l12 14M80 -46l-12 14', EMBER[1], 5)
+    sail = filled(star(-16, -66, 15, 0.3), TIDE[1], 0.7) + stroked(circle(-16, -66, 11), TIDE[1], 2, 0.7)
+    return sail + room.clip(hull, svg)
 
 
 def hand(room, id, shoulder, elbow, wrist, degrees, facing):
@@ -51,11 +61,12 @@ def slipway(room):
         taper('M450 290L716 350', 22, 22), PINE, 7
     )
     boat = (
-        paper_boat(room, 580, 308, 1.22, (PAPER[0], PAPER[1], PAPER[2]), 13)
+        paper_boat(room, 580, 308, 1.22, PAPER, 13)
+        + placed(sea_chart(room), 580, 308, 1.22, degrees=13)
         + stroked('M613 164L620 134', WOOD[0], 3)
         + filled('M620 132l30 14l-34 4Z', ROSE[1])
     )
-    svg += moving('boat', 'sway', (580, 300), boat)
+    svg += moving('boat', 'swing', (580, 306), boat)
     return (
         svg
         + hand(room, 'left-hand', (500, 56), (474, 124), (522, 160), 30, 1)
