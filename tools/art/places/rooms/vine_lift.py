@@ -68,14 +68,14 @@ def stalk(room):
 
 def lift_boy(room):
     svg = ''
-    for i, (x, y, r) in enumerate(((884, 398, 14), (864, 396, 17), (840, 392, 20), (826, 366, 21), (828, 338, 22))):
+    for i, (x, y, r) in enumerate(((892, 398, 14), (872, 396, 17), (848, 392, 20), (834, 366, 21), (836, 338, 22))):
         svg += disc(x - 3, 412, 5, WOOD[0]) if i < 3 else ''
         svg += room.solid(circle(x, y, r), EMBER if i > 2 else SPROUT) + (disc(x - 10, y + 2, 3.5, BRASS[2]) if i > 2 else '')
-    svg += pipe('M812 340Q796 344 788 330', 8, EMBER) + disc(787, 327, 7, PAPER[2])
-    head = room.solid(circle(826, 298, 29, 26), SPROUT) + eyes(room, 820, 296, 11, 9, (-0.5, -0.7), MOSS[1], 0.36)
-    head += cheeks(821, 309, 19, 5) + arc(819, 311, 6, 5, MOSS[0], 3)
+    svg += pipe('M820 340Q804 344 796 330', 8, EMBER) + disc(795, 327, 7, PAPER[2])
+    head = room.solid(circle(834, 298, 29, 26), SPROUT) + eyes(room, 828, 296, 11, 9, (-0.5, -0.7), MOSS[1], 0.36)
+    head += cheeks(829, 309, 19, 5) + arc(827, 311, 6, 5, MOSS[0], 3)
     hat = room.solid(rounded(-19, -24, 38, 25, 5), EMBER, over=rect(-20, -9, 40, 5, BRASS[2])) + disc(0, -26, 4, BRASS[2])
-    return svg + moving('lift-boy', 'swing', (828, 322), head, placed(hat, 834, 277, degrees=16))
+    return svg + moving('lift-boy', 'swing', (836, 322), head, placed(hat, 842, 277, degrees=16))
 
 
 def pouring_pot(room):
@@ -99,10 +99,11 @@ def tub(room):
     )
 
 
-def machine(room):
+def lift(room, beside=''):
+    """The cups pass in front of what is `beside` it."""
     x = MIDDLE[0]
     back, front = tub(room)
-    svg = back + room.solid(rounded(x - 9, 20, 18, 340, 4), PINE, 5) + pouring_pot(room) + stalk(room)
+    svg = back + room.solid(rounded(x - 9, 20, 18, 340, 4), PINE, 5) + beside + stalk(room)
     svg += handwheel(room, 'pulley', x, 262, 50, BRASS, 6, EMBER)
 
     # the dial that tells the floor
@@ -117,7 +118,11 @@ def machine(room):
     svg += moving('needle', 'swing', (x, 154), filled(taper(f'M{x} 154V118', 9, 3), INK)) + hub(x, 154, 8)
     svg += cups(room, False) + cups(room, True) + front
     hatch = room.solid(rounded(x - 118, 14, 236, 24, 9), BRASS, 6) + studs(f'M{x - 102} 25H{x + 102}', 9, 3)
-    return svg + hatch + pipe('M784 398L794 330', 8, BRASS) + hub(783, 398, 12) + placed(lift_boy(room), 8, 0)
+    return svg + hatch
+
+
+def machine(room):
+    return lift(room, pouring_pot(room)) + pipe('M784 398L794 330', 8, BRASS) + hub(783, 398, 12) + lift_boy(room)
 
 
 def decor(room):
@@ -131,7 +136,7 @@ def build():
     open_window(room, 'M960 280C910 180 970 70 1112 48C1146 170 1090 270 960 280Z', terraces(room, (1066, 108, 17)), RIBS)
     canes = [taper(f'M{x} 480L{tip} 290', 10, 7) for x, tip in ((10, 70), (110, 46))]
     front = [*canes, leaf(56, 380, 70, -20), leaf(60, 350, 60, -160), leaf(40, 460, 110, -16), *fronds(1240, 490, (170, -118))]
-    finish(room, decor, machine(room), front, (420, 24, 480, 394), shadow=(660, 240), ceiling=RIBS)
+    finish(room, decor, machine(room), front, (484, 12, 392, 408), lift(room), shadow=(660, 240), ceiling=RIBS)
 
 
 if __name__ == '__main__':
