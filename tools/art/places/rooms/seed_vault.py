@@ -1,6 +1,6 @@
 """The room of the seed vault: half a walnut guards one seed, whose root has dug its way out."""
 
-from palette import BRASS, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, moving, pipe, rect, stroked
 from places.kit.faces import INK, arc, cheeks, eyes, shut_eyes
 from places.kit.fittings import ENAMEL, PINE, STEEL, cushion, drip, hub, pool, studs
@@ -12,7 +12,7 @@ from places.kit.paths import rotate, shift, symmetric
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], GLIM[1], mix(GLIM[0], WOOD[2], 0.3), mix(WOOD[1], EMBER[0], 0.4), WOOD[0])
+HUE = (GLIM[2], mix(GLIM[1], EMBER[1], 0.4), mix(EMBER[0], ROSE[0], 0.5), mix(ROSE[0], DUSK[0], 0.6), DUSK[0])
 WALNUT = (WOOD[1], mix(WOOD[2], GLIM[0], 0.25), mix(WOOD[2], GLIM[2], 0.6))
 ROOT = (mix(PAPER[0], WOOD[2], 0.5), PAPER[1], PAPER[2])
 X, Y = 640, 222
@@ -107,7 +107,7 @@ def decor(room):
     for row in range(4):  # deposit boxes; one deposit has come up
         for i in range(3):
             x, y = 103 + i * 53, 103 + row * 54
-            svg += rect(x, y, 47, 47, room.tint(PINE[1], x, y), 5) + filled(drop(x + 23, y + 23, 17), room.tint(WOOD[0], x, y))
+            svg += rect(x, y, 47, 47, room.tint(PINE[2], x, y, 1.25), 5) + filled(drop(x + 23, y + 23, 17), room.tint(WOOD[0], x, y))
     return svg + creeper(room, 'M178 126C200 70 260 80 300 50S380 44 420 40', 9, 32)
 
 

@@ -1,6 +1,6 @@
 """The room of the star sieve: small stars fall through into the sugar bowl, and a big one does not."""
 
-from palette import BRASS, COPPER, DUSK, EMBER, GLIM, NIGHT, PAPER, TIDE, WOOD, mix
+from palette import BRASS, COPPER, DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, moving, pipe, stroked
 from places.kit.faces import brows, cheeks, eyes
 from places.kit.fittings import CHINA, ENAMEL, PINE, STEEL, cog, handwheel, hub, studs
@@ -12,7 +12,7 @@ from places.kit.paths import placer, symmetric
 from places.kit.uptown import finish, open_window, starry
 
 
-HUE = (GLIM[2], mix(GLIM[1], PAPER[0], 0.3), mix(DUSK[2], GLIM[0], 0.35), DUSK[1], DUSK[0])
+HUE = (GLIM[2], mix(GLIM[1], EMBER[2], 0.3), mix(DUSK[2], ROSE[1], 0.3), DUSK[1], DUSK[0])
 X = 650
 GLOWING = (GLIM[1], mix(GLIM[1], GLIM[2], 0.8), PAPER[2])
 

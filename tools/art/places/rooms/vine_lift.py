@@ -15,7 +15,7 @@ from places.kit.paths import flip, parse, shift
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], GLIM[1], mix(GLIM[0], EMBER[1], 0.3), mix(WOOD[1], MOSS[0], 0.5), MOSS[0])
+HUE = (GLIM[2], GLIM[1], mix(MOSS[1], MOSS[2], 0.3), mix(MOSS[0], TIDE[1], 0.4), TIDE[0])
 SPROUT = (MOSS[1], mix(MOSS[1], MOSS[2], 0.6), mix(MOSS[2], PAPER[2], 0.4))
 MIDDLE, HALF_WIDTH, HALF_HEIGHT = (680, 206), 98, 226  # of the loop in which the stalk runs
 TURNS = 0.55  # of the loop, while a wheel turns once
