@@ -2,7 +2,7 @@
 
 import random
 
-from palette import BRASS, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, group, moving, pipe, placed, stroked
 from places.kit.faces import eye
 from places.kit.fittings import CHINA, ENAMEL, PINE, STEEL, STRAW, drip, glassware, stream
@@ -14,7 +14,7 @@ from places.kit.tower import SANDSTONE, above_the_clouds, ribbed_lens, tower
 from places.kit.uptown import finish, open_window
 
 
-HUE = (PAPER[2], GLIM[1], mix(GLIM[0], GLIM[1], 0.5), mix(GLIM[0], EMBER[1], 0.6), mix(EMBER[0], ROSE[0], 0.5))
+HUE = (PAPER[2], GLIM[1], mix(GLIM[0], GLIM[1], 0.3), mix(EMBER[0], ROSE[0], 0.5), mix(ROSE[0], DUSK[0], 0.5))
 X = 630
 SHELL = symmetric(f'M{X} 92C{X + 84} 92 {X + 138} 190 {X + 138} 284C{X + 138} 358 {X + 80} 398 {X} 398', X)
 CRACK = (690, 186)
@@ -134,7 +134,7 @@ def decor(room):
 
 
 def build():
-    room = tower('sun_egg', (670, 200), HUE, mix(GLIM[0], ROSE[0], 0.45))
+    room = tower('sun_egg', (670, 200), HUE, mix(EMBER[0], ROSE[0], 0.5))
     open_window(
         room,
         symmetric('M1040 48C1090 48 1124 124 1124 180C1124 232 1088 262 1040 262', 1040),
