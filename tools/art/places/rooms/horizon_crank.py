@@ -12,7 +12,13 @@ from places.kit.tower import SANDSTONE, above_the_clouds, banister, ribbed_lens,
 from places.kit.uptown import finish, open_window
 
 
-HUE = (GLIM[2], mix(GLIM[1], EMBER[2], 0.25), mix(GLIM[0], EMBER[2], 0.6), mix(EMBER[1], ROSE[1], 0.6), ROSE[0])
+HUE = (
+    mix(GLIM[0], EMBER[1], 0.4),
+    mix(EMBER[0], EMBER[1], 0.4),
+    mix(EMBER[0], ROSE[0], 0.5),
+    mix(ROSE[0], DUSK[0], 0.35),
+    mix(ROSE[0], DUSK[0], 0.6),
+)
 CRANK = (790, 130)
 
 
@@ -115,7 +121,7 @@ def build():
     room = tower('horizon_crank', (630, 220), HUE, mix(EMBER[1], ROSE[0], 0.55), -1)
     open_window(room, rounded(64, 62, 310, 92, 46), above_the_clouds(room, EMBER[2]), SANDSTONE, (2, 0), beam_lean=0)
     rolls = [rotate(rounded(x, top, 32, 200, 12), lean, x, 470) for x, top, lean in ((10, 310, -4), (44, 340, 8), (78, 380, 20))]
-    finish(room, decor, machine(room), [*rolls, *banister(1164, -1)], (398, 30, 500, 388), glow=(270, 0.6))
+    finish(room, decor, machine(room), [*rolls, *banister(1164, -1)], (398, 30, 500, 388), glow=(250, 0.35))
 
 
 if __name__ == '__main__':

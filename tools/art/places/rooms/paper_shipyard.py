@@ -61,8 +61,8 @@ def slipway(room):
         taper('M450 290L716 350', 22, 22), PINE, 7
     )
     boat = (
-        paper_boat(room, 580, 308, 1.22, PAPER, 13)
-        + placed(sea_chart(room), 580, 308, 1.22, degrees=13)
+        paper_boat(room, 580, 304, 1.22, PAPER, 13)
+        + placed(sea_chart(room), 580, 304, 1.22, degrees=13)
         + stroked('M613 164L620 134', WOOD[0], 3)
         + filled('M620 132l30 14l-34 4Z', ROSE[1])
     )

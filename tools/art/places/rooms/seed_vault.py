@@ -107,7 +107,9 @@ def decor(room):
     for row in range(4):  # deposit boxes; one deposit has come up
         for i in range(3):
             x, y = 103 + i * 53, 103 + row * 54
-            svg += rect(x, y, 47, 47, room.tint(PINE[2], x, y, 1.25), 5) + filled(drop(x + 23, y + 23, 17), room.tint(WOOD[0], x, y))
+            svg += rect(x, y, 47, 47, room.tint(PINE[2], x, y, 1.25), 5) + filled(
+                drop(x + 23, y + 23, 17), room.tint(WOOD[0], x, y)
+            )
     return svg + creeper(room, 'M178 126C200 70 260 80 300 50S380 44 420 40', 9, 32)
 
 
