@@ -38,7 +38,7 @@ def teacup(room, x, y, tones, full):
     svg += disc(0, -54, 36, PAPER[2], 9) + (
         pool(0, -54, 31, 6.5) if full else disc(0, -54, 31, mix(CHINA[0], NIGHT[2], 0.35), 6.5)
     )
-    return (glow(room, x, y - 56, 58, 0.8) if full else '') + placed(svg, x, y, degrees=0 if full else 9)
+    return (glow(room, x, y - 56, 46, 0.9) if full else '') + placed(svg, x, y, degrees=0 if full else 9)
 
 
 def cups(room, full):
@@ -55,7 +55,7 @@ def cups(room, full):
             teacup(room, x, y, (EMBER, VIOLET, ROSE, ENAMEL)[i % 4], full), motion='spin', pivot=(x, y), data_ratio=TURNS
         )
         svg += group(cup, motion='spin', pivot=axle, data_ratio=-2 * TURNS)
-    seen = f'M{MIDDLE[0]} 24H480V360H574L594 400H{MIDDLE[0]}Z'  # the rest is behind the ceiling and in the tub
+    seen = f'M480 24H{MIDDLE[0]}V358H480Z'  # the rest is behind the ceiling and in the tea
     return room.clip(parse(seen) if full else flip(seen, MIDDLE[0]), group(svg, motion='spin', pivot=MIDDLE, data_ratio=TURNS))
 
 
