@@ -4,7 +4,7 @@ from icons import icons
 from palette import BRASS, DUSK, GLIM, NIGHT, PAPER, TIDE, WOOD, mix, multiply
 from places.kit.elements import disc, filled, group, rect, stroked
 from places.kit.furniture import shelf
-from places.kit.outlines import drop, polygon, ring, rounded
+from places.kit.outlines import drop, polygon, rounded
 from places.kit.outside import STREET, night, window
 from places.kit.paths import parse, rotate, symmetric
 from places.kit.room import HEIGHT, WIDTH, Room

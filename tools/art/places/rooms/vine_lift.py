@@ -10,7 +10,7 @@ from places.kit.furniture import shelf
 from places.kit.glasshouse import GREEN, RIBS, creeper, fronds, glasshouse, terraces
 from places.kit.kitchen import bowls, teapot, tin
 from places.kit.light import glow
-from places.kit.outlines import circle, curve, leaf, rounded, spiral, taper
+from places.kit.outlines import circle, curve, leaf, rounded, taper
 from places.kit.paths import flip, parse, shift
 from places.kit.uptown import finish, open_window
 
