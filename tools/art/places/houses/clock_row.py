@@ -58,8 +58,22 @@ def roof():
         + stroked(spokes(x, y, 39, 45, 12), NIGHT[1], 4)
     )
     svg += stroked(f'M{x} {y}l-1 -27', NIGHT[1], 8) + stroked(f'M{x} {y}l-19 -33', EMBER[0], 5) + hub(x, y, 7)
-    svg += HOUSE.part(gear(1510, 330, 36, 10), moonlit(BRASS, 0.35), 4) + disc(1510, 330, 18, NIGHT[0])
-    return svg + gutter(IRON)
+    svg += HOUSE.part(gear(1510, 330, 42, 10), moonlit(BRASS, 0.35), 4) + disc(1510, 330, 25, NIGHT[0])
+    return svg + cuckoo(1508, 334) + gutter(IRON)
+
+
+def cuckoo(x, y):
+    """It has five minutes left."""
+    svg = HOUSE.part(f'M{x - 34} {y - 6}L{x - 12} {y - 16}V{y + 2}Z', moonlit(GLIM, 0.2), 3)
+    svg += HOUSE.part(circle(x, y - 4, 18), moonlit(ENAMEL, 0.2), 5) + HOUSE.part(
+        f'M{x - 4} {y - 20}Q{x - 6} {y - 36} {x + 8} {y - 38}Q{x + 4} {y - 30} {x + 12} {y - 19}Z', moonlit(ENAMEL, 0.2), 2
+    )
+    return (
+        svg
+        + disc(x - 6, y - 8, 6.5, PAPER[1])
+        + disc(x - 8, y - 7, 3.4, NIGHT[0])
+        + rect(x - 13, y - 16, 14, 7, moonlit(ENAMEL, 0.2)[1])
+    )
 
 
 def skyline():
