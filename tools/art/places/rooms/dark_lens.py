@@ -36,11 +36,11 @@ def lens(room):
 def ray(room):
     x, y = FOCUS
     svg = filled(
-        f'M606 104L{x} {y}L540 274C570 250 600 150 606 104Z',
+        f'M600 58L{x} {y}L520 296Z',
         room.linear(560, 176, x, y, (0, NIGHT[0], 0.96), (0.8, NIGHT[0]), (0.92, ROSE[0]), (1, GLIM[1])),
     )
     return svg + ''.join(
-        filled(star(px, py, r), DUSK[2]) for px, py, r in ((636, 160, 7), (620, 240, 5), (672, 214, 6), (650, 196, 3))
+        filled(star(px, py, r), DUSK[2]) for px, py, r in ((664, 168, 8), (646, 236, 5), (696, 222, 7), (682, 196, 3.5))
     )
 
 
@@ -73,8 +73,13 @@ def crumpet(room):
 def machine(room):
     svg = room.solid(taper('M520 300C500 330 530 350 528 386', 30, 26, 40), ENAMEL, 8)
     svg += room.solid('M446 414C450 388 490 378 528 378C566 378 606 388 610 414Z', ENAMEL, over=studs('M472 404H584', 7, 3.5))
-    svg += cog(room, 'cog1', 486, 332, 34, 10) + cog(room, 'cog2', 450, 366, 22, 7, COPPER, 20) + lens(room) + hub(508, 302, 17)
-    svg += group(ray(room), id='ray') + room.solid('M818 414C820 398 834 394 848 394C862 394 876 398 878 414Z', EMBER)
+    svg += cog(room, 'cog1', 486, 332, 34, 10) + cog(room, 'cog2', 450, 366, 22, 7, COPPER, 20)
+    svg += (
+        group(ray(room), id='ray')
+        + lens(room)
+        + hub(508, 302, 17)
+        + room.solid('M818 414C820 398 834 394 848 394C862 394 876 398 878 414Z', EMBER)
+    )
     svg += moving('crumpet', 'swing', (848, 404), crumpet(room)) + glow(room, *FOCUS, 38, 0.95)
     svg += moving(
         'spark',

@@ -85,7 +85,8 @@ def mouse(room):
 
 
 def machine(room):
-    svg = rect(X - 106, 146, 212, 20, GLIM[2]) + glow(room, X, 156, 130, 0.6)
+    svg = rect(X - 106, 146, 212, 20, EMBER[0])
+    svg += group(rect(X - 106, 146, 212, 20, PAPER[2]) + glow(room, X, 156, 150, 0.8), id='flash')
     svg += moving('gust1', 'steam', (470, 150), room.solid(puff(462, 146, 20, 12, 6), VIOLET, 5), bolt(452, 128, 0.6, 140))
     svg += moving('gust2', 'steam', (740, 150), room.solid(puff(742, 148, 24, 13, 6), VIOLET, 5), bolt(756, 132, 0.7, -130))
     svg += crock(room) + lid(room) + glow(room, 836, 374, 76)
