@@ -9,7 +9,6 @@ from places.kit.fittings import CHINA, ENAMEL, PINE, VIOLET, handwheel, hub, poo
 from places.kit.furniture import shelf
 from places.kit.glasshouse import GREEN, RIBS, creeper, fronds, glasshouse, terraces
 from places.kit.kitchen import bowls, teapot, tin
-from places.kit.light import glow
 from places.kit.outlines import circle, curve, leaf, rounded, taper
 from places.kit.paths import flip, parse, shift
 from places.kit.uptown import finish, open_window
@@ -30,7 +29,8 @@ def on_loop(degrees):
 
 def teacup(room, x, y, tones, full):
     """On the leaves that carry it; x, y is where they grow."""
-    svg = ''.join(room.solid(leaf(s * -4, 4, 56, 90 - s * 104, 0.3, s * 0.16), GREEN, 7) for s in (-1, 1))
+    leaves = [leaf(s * -4, 2, 56, 90 - s * 104, 0.3, s * 0.16) for s in (-1, 1)]
+    svg = ''.join(filled(shift(d, 0, 5), GREEN[0]) + filled(d, GREEN[1]) for d in leaves)
     svg += stroked('M-30 -42C-56 -48 -54 -14 -22 -16', tones[0], 8)
     svg += room.solid(
         'M-36 -54H36C36 -20 22 -4 0 -4C-22 -4 -36 -20 -36 -54Z', tones, 11, over=studs('M-24 -32Q0 -24 24 -32', 4, 4, PAPER[2])
@@ -38,7 +38,7 @@ def teacup(room, x, y, tones, full):
     svg += disc(0, -54, 36, PAPER[2], 9) + (
         pool(0, -54, 31, 6.5) if full else disc(0, -54, 31, mix(CHINA[0], NIGHT[2], 0.35), 6.5)
     )
-    return (glow(room, x, y - 56, 46, 0.9) if full else '') + placed(svg, x, y, degrees=0 if full else 9)
+    return placed(svg, x, y, degrees=0 if full else 9)
 
 
 def cups(room, full):
