@@ -1,14 +1,16 @@
 """The room of the milky still: the galaxy is churned and bottled, and the cow that it came from looks in."""
 
+import math
+
 from palette import BRASS, COPPER, DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, mix
-from places.kit.elements import disc, filled, moving, pipe, placed, stroked
+from places.kit.elements import disc, filled, moving, pipe, placed, rect, stroked
 from places.kit.faces import eyes
 from places.kit.fittings import ENAMEL, FLEECE, PINE, cog, drip, glassware, handwheel, studs
 from places.kit.furniture import shelf
 from places.kit.kitchen import jar
 from places.kit.light import glow
 from places.kit.observatory import observatory, spyglass, star_chart, starlet, town_below
-from places.kit.outlines import leaf, polygon, rounded, spiral, star, taper
+from places.kit.outlines import curve, leaf, polygon, rounded, spiral, star, taper
 from places.kit.paths import EVERYWHERE, along, placer, scale, symmetric
 from places.kit.uptown import finish, open_window
 
@@ -32,14 +34,14 @@ def galaxy(room):
 
 
 def churn(room):
-    glass = symmetric(f'M{X} 92H{X + 56}V112C{X + 60} 136 {X + 120} 146 {X + 122} 200V320Q{X + 122} 352 {X + 90} 352H{X}', X)
+    churned = symmetric(f'M{X} 92H{X + 56}V112C{X + 60} 136 {X + 120} 146 {X + 122} 200V320Q{X + 122} 352 {X + 90} 352H{X}', X)
     svg = ''.join(
         stroked(f'M{X + s * 62} 118C{X + s * 130} 88 {X + s * 150} 150 {X + s * 112} 172', BRASS[1], 10) for s in (-1, 1)
     )
-    svg += filled(glass, room.radial(X, Y, 160, (0, DUSK[1]), (0.55, NIGHT[2]), (1, NIGHT[1])))
+    svg += filled(churned, room.radial(X, Y, 160, (0, DUSK[1]), (0.55, NIGHT[2]), (1, NIGHT[1])))
     cream = f'M{X - 130} 334' + 'q16 -12 32 0q16 10 32 0' * 4 + 'V360H430Z'
-    svg += room.clip(glass, filled(cream, GLIM[2])) + galaxy(room)
-    svg += room.clip(glass, filled(EVERYWHERE + scale(glass, 0.96, X, 222), PAPER[2], 0.4, hollow=True))
+    svg += room.clip(churned, filled(cream, GLIM[2])) + galaxy(room)
+    svg += room.clip(churned, filled(EVERYWHERE + scale(churned, 0.96, X, 222), PAPER[2], 0.4, hollow=True))
     svg += filled(taper(f'M{X - 104} 290V206Q{X - 100} 172 {X - 70} 156', 5, 12, 6), PAPER[2], 0.4)
     svg += ''.join(room.solid(taper(f'M{X + s * 84} 370L{X + s * 100} 406', 28, 18), PINE, 6) for s in (-1, 1))
     svg += room.solid(rounded(X - 132, 346, 264, 34, 12), EMBER, over=studs(f'M{X - 112} 361H{X + 112}', 10, 3.5))
@@ -49,9 +51,25 @@ def churn(room):
     return svg + cog(room, 'cog', X - 36, 56, 22, 7, COPPER, 10) + handwheel(room, 'crank', X + 14, 58, 33, BRASS, 5, ENAMEL)
 
 
+def glass(x):
+    return symmetric(f'M{x} 326H{x + 11}V338C{x + 13} 350 {x + 22} 354 {x + 22} 368V408Q{x + 22} 415 {x + 14} 415H{x}', x)
+
+
+def rising_milk(room, x):
+    """The rim of a snail-shaped cam that turns below the floor: the milk rises, and is then carried off to the right."""
+    pivot = x, 490
+    rim = []
+    for degrees in range(0, 361, 8):
+        reach, a = 82 + 58 * degrees / 360, math.radians(60 - degrees)
+        rim.append((x + math.cos(a) * reach, 490 + math.sin(a) * reach))
+    cam = filled(polygon(rim, 0), MILK[1]) + stroked(curve(rim, closed=False), MILK[2], 5)
+    return room.clip(scale(glass(x), 0.86, x, 371, 0.95), moving('milk', 'spin', pivot, cam)) + rect(
+        x - 14, 368, 5, 32, PAPER[2], 2, 0.65
+    )
+
+
 def bottle(room, x, level, cap=None):
-    outline = symmetric(f'M{x} 326H{x + 11}V338C{x + 13} 350 {x + 22} 354 {x + 22} 368V408Q{x + 22} 415 {x + 14} 415H{x}', x)
-    return glassware(room, outline, level, MILK) + room.solid(rounded(x - 14, 321, 28, 9, 4), cap or FLEECE)
+    return glassware(room, glass(x), level, MILK) + room.solid(rounded(x - 14, 321, 28, 9, 4), cap or FLEECE)
 
 
 def cow(room):
@@ -85,7 +103,7 @@ def cow(room):
 def still(room):
     svg = pipe('M684 290H722Q744 290 744 306', 16, BRASS) + pipe('M714 288V270M702 268H726', 7, EMBER) + churn(room)
     svg += room.solid(rounded(680, 276, 14, 28, 5), BRASS) + glow(room, 790, 380, 90, 0.5)
-    return svg + drip('drop', 744, 316, 15) + bottle(room, 744, 376)
+    return svg + drip('drop', 744, 316, 15) + bottle(room, 744, 420) + rising_milk(room, 744)
 
 
 def machine(room):
