@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Drawing;
 using Game.IdleScreen;
+using Game.Ui;
 using Play.Tests.Hud;
 
 namespace Play.Tests.IdleScreen;
@@ -22,5 +23,19 @@ public sealed class HouseTests
             new[] { sky, $"window-{sky}", "roof", "left-wall", "right-wall", "plinth" }
                 .Select(name => $"{house}#{name}").Order(),
             shown.Distinct().Order());
+    }
+
+    [Theory]
+    [InlineData("harbour_kiosk", 4, 6)]
+    [InlineData("observatory", 7, 8)]
+    public void Every_machine_has_a_window_to_the_street(string stage, int machines, int windows)
+    {
+        using var game = new HudGame(new(stage));
+        OperationIntroPanel.OpenWith(PlayedGame.Simulation.ServerContent, null);
+        var front = game.Await<OperationIntroPanel>().house.Owner;
+
+        var seen = front.GetAllInChildren<WebSprite>().Where(sprite => sprite.Owner.Name == "Machine").ToList();
+        Assert.Equal(machines, seen.Select(machine => machine.ImageRef).Distinct().Count());
+        Assert.Equal(windows, front.GetAllInChildren<Image>().Count(image => image.Owner.Name == "Pane"));
     }
 }

@@ -8,11 +8,19 @@ namespace Game.IdleScreen;
 /// <summary>A building from the street, with its machines behind the windows: dark, lit, or anywhere on the way.</summary>
 public sealed class HouseFront : Component
 {
+    /// <summary>The other windows show only where there are more machines, and all are smaller then.</summary>
+    private const int UsualWindows = 6;
+
+    private const float CrowdedScale = 0.75f;
+
     /// <summary>Its clip goes from dark to light. It is never played, only sampled.</summary>
     [Authored(Required = true)] private ClipPlayer _lighting = null!;
 
     /// <summary>In the order in which machines move in.</summary>
     [Authored] private WebSprite[] _windows = [];
+
+    /// <summary>The parents of the windows on either side of the sign.</summary>
+    [Authored] private Transform[] _wings = [];
 
     /// <summary>From 0, dark, to 1. A clip that drives this can begin anywhere, and leaves nothing half lit.</summary>
     public float Light
@@ -26,10 +34,14 @@ public sealed class HouseFront : Component
         HousePiece.ShowAll(Owner, stage);
         var cache = ResourceCache.Current;
         var machines = stage?.GeneratorSymbols.Select(cache.GetCached).OfType<GeneratorArchetype>().ToList() ?? [];
-        foreach (var (index, window) in _windows.Index())
+        var isCrowded = machines.Count > UsualWindows;
+        foreach (var wing in _wings)
+            wing.Scale = new Vector2(isCrowded ? CrowdedScale : 1);
+        foreach (var (index, machine) in _windows.Index())
         {
-            window.ImageRef = machines.ElementAtOrDefault(index)?.Icon;
-            window.Owner.ActiveSelf = window.ImageRef is not null;
+            machine.ImageRef = machines.ElementAtOrDefault(index)?.Icon;
+            machine.Owner.ActiveSelf = machine.ImageRef is not null;
+            machine.Owner.Parent!.ActiveSelf = isCrowded || index < UsualWindows;
         }
     }
 }
