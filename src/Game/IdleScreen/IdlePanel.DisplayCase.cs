@@ -69,13 +69,13 @@ public sealed partial class IdlePanel
             yield break;
         }
 
-        // The member's record arrives before its reward is shown, which the highlight must not get ahead of.
+        // The member's record arrives before its reward is shown, which the highlight must not get ahead of. Then comes the
+        // reveal in the member's room, from which the highlight would scroll away.
         yield return null;
-        yield return Wait.Until(() => !_wasCovered);
+        yield return Wait.Until(() => !_wasCovered && !IsProbablyAnimating);
 
-        // It waits for the new member's reveal in its room, from which it would otherwise scroll away.
         ServiceManager.Resolve<WaitForIdleService>()
-            .Wait(WaitForIdleOrder.EventAnnouncement, () => HighlightDisplayCaseAgent(agentId), WaitForIdleAllow.Tutorial);
+            .Wait(WaitForIdleOrder.EventAnnouncement, () => HighlightDisplayCaseAgent(agentId), WaitForIdleAllow.All);
     }
 
     private void HighlightDisplayCaseAgent(long agentId)

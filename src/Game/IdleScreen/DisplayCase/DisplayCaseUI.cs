@@ -35,7 +35,6 @@ public sealed class DisplayCaseUI : Component
         _numPages = numPages;
         title?.Value = LanguageManager.Get(HoldsCollectors ? "CollectorsInfoPopupPanelName" : "DisplayCaseInfoPopupName");
         scrollSyncer.Enabled = leftButton.Owner.ActiveSelf = rightButton.Owner.ActiveSelf = numPages > 1;
-        pageNumberText.Owner.ActiveSelf = numPages > 1;
         scrollSyncer.Recentre();
         UpdatePageText(0);
     }
