@@ -102,7 +102,7 @@ public sealed partial class IdleRoomRig
                 skeletonView.PlayCurveAnimation(start || IsGrey ? HologramAnimationType.GreyOut : FadeInFor(skeleton));
         }
 
-        public void FadeOut() => skeletonView.PlayCurveAnimationThenHide(HologramAnimationType.HologramFadeOut);
+        public Routine FadeOut() => skeletonView.PlayCurveAnimationThenHide(HologramAnimationType.HologramFadeOut);
 
         /// <summary>Greys the agent, at once or with a wipe.</summary>
         public void UseTintedMaterial(bool doWipe) =>

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Tweening;
 using Game.Ads;
 using Game.Collection;
+using Game.DevConsole;
 using Game.Idle;
 
 namespace Game.IdleScreen;
@@ -19,6 +20,7 @@ public sealed partial class IdleRoomRig
 
     private Tween? _floatingIdleMoveTween;
     private Routine? _glitch;
+    private Routine? _visitorFade;
     private bool _alreadyShowingFloatingAd;
 
     [Authored(Required = true)] public AgentRig roamingAgent { get; set; } = null!;
@@ -26,12 +28,14 @@ public sealed partial class IdleRoomRig
     /// <summary>How far to the left and right of the room's middle the walk begins and ends.</summary>
     [Authored] public float walkReach { get; set; }
 
+    private static VexorConsole Console => ServiceManager.Resolve<VexorConsole>();
+
     /// <returns>False if somebody is on the way already, or nobody could be loaded.</returns>
     public bool PlayRoamingAgentReveal(IdleGeneratorUI generatorUI, float duration, RoamingEnd? onRoamingAgentComplete)
     {
         if (_alreadyShowingFloatingAd)
         {
-            Log.Info("Floating Ad already playing");
+            Console.Log("Floating Ad already playing");
             return false;
         }
 
@@ -39,6 +43,7 @@ public sealed partial class IdleRoomRig
             return false;
 
         _alreadyShowingFloatingAd = true;
+        _visitorFade?.Stop();
         _glitch?.Stop();
         _glitch = StartRoutine(Glitch(duration));
 
@@ -52,6 +57,7 @@ public sealed partial class IdleRoomRig
         banner.button.Clicked.Clear();
         banner.button.Clicked.Add(() =>
         {
+            _visitorFade = StartRoutine(FadeVisitor());
             ClickFloatingAd(banner, generatorUI);
             End(wasTapped: true);
         });
@@ -68,7 +74,8 @@ public sealed partial class IdleRoomRig
     {
         _floatingIdleMoveTween?.Stop();
         _alreadyShowingFloatingAd = false;
-        roamingAgent.SetupSpine(null);
+        if (_visitorFade is not { IsDone: false })
+            roamingAgent.SetupSpine(null);
         if (_glitch is not { IsDone: false })
             return;
 
@@ -78,7 +85,7 @@ public sealed partial class IdleRoomRig
 
     private static void ClickFloatingAd(FloatingAdButton banner, IdleGeneratorUI row)
     {
-        Log.Info("Clicked Floating Ad Button");
+        Console.Log("Clicked Floating Ad Button");
         banner.button.Interactable = false;
         banner.button.Clicked.Clear();
         banner.OnClick();
@@ -89,6 +96,13 @@ public sealed partial class IdleRoomRig
             FloatingAdPopupPanel.OpenWith(ad, row);
         else
             FloatingAdPopupPanel.CollectReward(ad, useMultiplier: false, row, adResult: null, failureCallback: null);
+    }
+
+    /// <summary>A visitor who has been tapped does not vanish at once.</summary>
+    private IEnumerator FadeVisitor()
+    {
+        yield return roamingAgent.FadeOut();
+        roamingAgent.SetupSpine(null);
     }
 
     private IEnumerator Glitch(float seconds)
