@@ -132,7 +132,7 @@ public class PlayedGame : IDisposable
     /// <summary>Runs frames until the panel is open and can be used.</summary>
     public T Await<T>() where T : UIPanel
     {
-        Host.RunUntil(() => Usable<T>() is not null);
+        WaitUntil(() => Usable<T>() is not null);
         return Usable<T>()!;
     }
 
@@ -210,10 +210,19 @@ public class PlayedGame : IDisposable
 
     protected void AcceptTermsUntil(Func<bool> condition)
     {
-        Host.RunUntil(() => condition() || Usable<LegalPopupPanel>() is not null);
+        WaitUntil(() => condition() || Usable<LegalPopupPanel>() is not null);
         if (!condition())
             Click(Usable<LegalPopupPanel>()!.acceptButton);
-        Host.RunUntil(condition);
+        WaitUntil(condition);
+    }
+
+    /// <summary>A host whose frames do not wait for the network gives it real time instead.</summary>
+    protected void WaitUntil(Func<bool> condition)
+    {
+        if (Host.WaitsForWork)
+            Host.RunUntil(condition);
+        else
+            Host.RunInRealTimeUntil(condition, step: 0.002);
     }
 
     private void CloseClient()

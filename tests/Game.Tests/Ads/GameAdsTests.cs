@@ -1,6 +1,8 @@
 using Engine;
 using Game.Ads;
 using Game.Analytics;
+using Game.Framework;
+using Game.Online.Platform;
 
 namespace Game.Tests.Ads;
 
@@ -78,6 +80,25 @@ public sealed class GameAdsTests : BackendGame
     }
 
     [Fact]
+    public void An_ad_that_cannot_be_shown_and_a_click_on_nothing_are_reported_as_errors()
+    {
+        StartAds();
+        var tracked = new List<CoreEvent>();
+        ServiceManager.Resolve<PlatformService>().Analytics.Tracked += (sent, _) => tracked.Add((CoreEvent)sent);
+        var loads = _network.Loads;
+
+        GameAds.TryShow(_results.Add);
+        _network.Click();
+        _network.FailToDisplay();
+        _network.Reward();
+
+        Assert.Equal([AdResult.Failed], _results);
+        Assert.Equal(loads + 1, _network.Loads);
+        Assert.Equal(["ad_clicked_fail", "ad_failed"], tracked.Select(each => each.eventName));
+        Assert.Equal(("NoWindow", "Torn."), (tracked[1].eventParams["error_code"], tracked[1].eventParams["error_description"]));
+    }
+
+    [Fact]
     public void Without_a_player_the_network_is_never_started_and_that_is_reported()
     {
         var tracked = new List<string>();
@@ -103,9 +124,9 @@ public sealed class GameAdsTests : BackendGame
 
         public event Action<IAdInfo?>? Displayed { add { } remove { } }
 
-        public event Action<IAdInfo?, AdError>? DisplayFailed { add { } remove { } }
+        public event Action<IAdInfo?, AdError>? DisplayFailed;
 
-        public event Action<IAdInfo?>? Clicked { add { } remove { } }
+        public event Action<IAdInfo?>? Clicked;
 
         public event Action<IAdInfo?>? RevenuePaid { add { } remove { } }
 
@@ -124,6 +145,10 @@ public sealed class GameAdsTests : BackendGame
         public void Hide() => Hidden?.Invoke();
 
         public void Reward() => ReceivedReward?.Invoke();
+
+        public void Click() => Clicked?.Invoke(null);
+
+        public void FailToDisplay() => DisplayFailed?.Invoke(null, new AdError("NoWindow", "Torn."));
 
         public void SucceedLoading() => Loaded?.Invoke();
 

@@ -1,4 +1,5 @@
 using Backend;
+using Engine.Hosting;
 using Game.Account;
 using Game.Ads;
 using Game.Analytics;
@@ -9,8 +10,12 @@ using Game.Online.Platform;
 namespace Play.Tests.Outside;
 
 /// <summary>A player in a later building, whose analytics events are noted.</summary>
-public class OutsideGame : PlayedGame
+public class OutsideGame(HeadlessOptions computer) : PlayedGame(computer)
 {
+    public OutsideGame() : this(new HeadlessOptions())
+    {
+    }
+
     public List<CoreEvent> Tracked { get; } = [];
 
     public static int Brass => Balance("currency.soft_currency");
@@ -46,7 +51,7 @@ public class OutsideGame : PlayedGame
         {
             Host.Step(0.25);
             if (!Panels.IsPanelHighestShown(Screen))
-                Host.Tap(Engine.Hosting.Key.Escape);
+                Host.Tap(Key.Escape);
         }
     }
 }

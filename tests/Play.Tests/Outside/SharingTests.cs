@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Hosting;
 using Game.Ads;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Social;
@@ -54,6 +55,39 @@ public sealed class SharingTests : OutsideGame
         Host.Tap(Key.Escape);
         Host.Run(seconds: 1);
         Assert.True(IdlePanel.IsTopmostAndInteractable);
+    }
+
+    [Fact]
+    public void A_board_that_is_signed_behind_the_notice_counts_once_that_is_closed()
+    {
+        StartIn("glasshouse");
+        SocialShareButton.StaticOnClickAuthorize();
+        Host.Run(seconds: 31, step: 0.25);
+        var notice = Await<SocialShareRewardPendingPopup>();
+        SignTheBoard();
+        Host.Run(seconds: 1);
+        Assert.Equal((true, true), (TwitterService.Authorized, notice.IsOpen));
+
+        Host.Tap(Key.Escape);
+        Await<SocialShareRewardConfirmPopup>();
+    }
+
+    [Fact]
+    public void Of_two_attempts_to_sign_the_later_gets_the_answer()
+    {
+        StartIn("glasshouse");
+        var answers = new List<string>();
+        TwitterService.AuthorizeTwitter(() => answers.Add("first"), null);
+        TwitterService.AuthorizeTwitter(() => answers.Add("before the first was sent to the board"), null);
+        Host.RunUntil(() => Host.OpenedLinks.Count == 1);
+        TwitterService.AuthorizeTwitter(() => answers.Add("later"), null);
+        Host.RunUntil(() => Host.OpenedLinks.Count == 2);
+
+        SignTheBoard();
+        Host.RunUntil(() => answers.Count > 0);
+        Host.Run(seconds: 31, step: 0.25);
+        Assert.Equal(["later"], answers);
+        Assert.False(Panels.IsAnyUILocked);
     }
 
     [Fact]
@@ -150,6 +184,18 @@ public sealed class SharingTests : OutsideGame
     }
 
     [Fact]
+    public void A_visit_that_has_been_paid_is_refused_with_its_reason()
+    {
+        StartIn("great_lamp");
+        SocialFollowComponent.RequestReward(SocialFollowComponent.SocialMediaType.website);
+        Click(Await<SocialRewardPanel>().continueButton);
+
+        SocialFollowComponent.RequestReward(SocialFollowComponent.SocialMediaType.website);
+        Assert.Contains(LanguageManager.Get("SocialRewardClaimed"), Read(Await<ErrorPanel>()));
+        Assert.Equal("400", TheEvent("follow_error")["error_code"]);
+    }
+
+    [Fact]
     public void A_screenshot_can_go_with_a_post_and_is_cleaned_up_afterwards()
     {
         StartIn("glasshouse");
@@ -171,7 +217,7 @@ public sealed class SharingTests : OutsideGame
     public void A_wall_that_is_not_ready_within_five_seconds_says_so_and_unlocks_the_game()
     {
         StartIn("great_lamp");
-        var wall = Game.Framework.ServiceManager.Resolve<TapjoyService>();
+        var wall = ServiceManager.Resolve<TapjoyService>();
         wall.ShowOfferwall();
         var board = Await<ErrandBoardPanel>();
         Host.Run(seconds: 1);

@@ -16,7 +16,7 @@ public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsFor
             gateway.Plan("/game/user", Gateway.Silence);
             Session.UseBackend(Server.PlatformAddress, $"{gateway.Address}/game/", Server.ContentAddress);
             Session.Boot();
-            WaitFor(() => gateway.Calls("/game/user") is [_]);
+            WaitUntil(() => gateway.Calls("/game/user") is [_]);
 
             Host.Run(seconds: 2);
             Click($"Guild card no. {PlayerId}");
@@ -24,12 +24,10 @@ public sealed class SlowStartTests() : PlayedGame(new HeadlessOptions { WaitsFor
             Assert.Contains("Looking you up in the ledger…", Read(Runtime.Scenes.FindAll<StartupLoadingScreen>().Single()));
         }
 
-        WaitFor(() => Usable<ErrorPanel>() is not null);
+        WaitUntil(() => Usable<ErrorPanel>() is not null);
         Assert.NotEmpty(TakeErrors());
         Session.UseBackend(Server.Address);
         Click("Okay");
-        WaitFor(() => Usable<LegalPopupPanel>() is not null);
+        WaitUntil(() => Usable<LegalPopupPanel>() is not null);
     }
-
-    private void WaitFor(Func<bool> condition) => Host.RunInRealTimeUntil(condition, step: 0.002);
 }
