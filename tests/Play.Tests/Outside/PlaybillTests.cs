@@ -178,6 +178,7 @@ public sealed class PlaybillTests : OutsideGame
         if (isNetworkBroken)
         {
             Assert.Contains("Out of paste.", Assert.Single(TakeErrors()));
+            Look("welcome-back-failed");
             Click("Okay");
         }
         else

@@ -44,14 +44,16 @@ public static class ScreenshotHandler
     private static IEnumerator Capture(string path)
     {
         yield return Wait.EndOfFrame;
-        Try(() => Screenshot.Save(path), $"ScreenshotHandler Failed to save {path}");
+        Try(() => Screenshot.Save(path), $"ScreenshotHandler Failed to save {path}", $"ScreenshotHandler Saved {path}");
     }
 
-    private static void Try(Action fileWork, string complaint)
+    private static void Try(Action fileWork, string complaint, string? success = null)
     {
         try
         {
             fileWork();
+            if (success is not null)
+                Log.Info(success);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

@@ -96,6 +96,7 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
     {
         onConfirm?.Invoke();
         EventBuilder.TwitterStatusEvent(TwitterService.AnalyticsEvent_PostStatusFinished, true, "").Track();
+        Log.Info($"OnPostSuccess {response.rawRequest.Status}");
         Close();
         TwitterService.ProcessReward(response);
     }
@@ -105,6 +106,7 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
         Close();
         var code = $"{response.rawRequest.Status}";
         EventBuilder.TwitterStatusEvent(TwitterService.AnalyticsEvent_PostStatusFinished, false, code).Track();
+        Log.Info($"OnPostFailed {code}");
         TwitterService.ParseAndShowTwitterError(response);
     }
 }

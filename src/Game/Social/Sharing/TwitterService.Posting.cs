@@ -40,9 +40,17 @@ public sealed partial class TwitterService
         EventBuilder.TwitterPostStatus(AnalyticsEvent_PostStatus, hasImage, cardURI).Track();
         var post = NetMsg.Post("twitter/status").Param("status", status);
         if (!string.IsNullOrEmpty(cardURI))
+        {
+            Log.Info("TwitterPostStatus including card uri");
             post.Param("card_uri", cardURI);
+        }
+
         if (hasImage)
+        {
+            Log.Info("TwitterPostStatus including image");
             post.Param("image", image);
+        }
+
         return post.OnSuccess(successCallback ?? TwitterPostSuccess).OnError(failureCallback ?? TwitterPostFailure);
     }
 

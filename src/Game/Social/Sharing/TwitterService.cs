@@ -72,8 +72,10 @@ public sealed partial class TwitterService : IDisposable
         _onAuthorization = onConnected;
         _onAuthorizationFailed = onFailure;
         TimeoutComplete();
+        Log.Info("TwitterGetAuthorization started.");
         if (Authorized)
         {
+            Log.Info("TwitterGetAuthorization Already authorized.");
             _processingAuthorization = AuthorizationState.None;
             AuthorizationComplete();
             return;
@@ -89,6 +91,7 @@ public sealed partial class TwitterService : IDisposable
     private void AuthorizeTwitterSuccess(Response response)
     {
         EventBuilder.TwitterEvent(AnalyticsEvent_FinishAuthorization, true, "").Track();
+        Log.Info($"AuthorizeTwitterSuccess {response.rawRequest.Status}");
         _processingAuthorization = AuthorizationState.Waiting;
         var redirect = new RedirectURLResponse();
         response.payload?.DeserializeInto(redirect);
@@ -98,7 +101,9 @@ public sealed partial class TwitterService : IDisposable
 
     private void AuthorizeTwitterFailed(Response response)
     {
-        EventBuilder.TwitterEvent(AnalyticsEvent_FinishAuthorization, false, $"{response.rawRequest.Status}").Track();
+        var request = response.rawRequest;
+        EventBuilder.TwitterEvent(AnalyticsEvent_FinishAuthorization, false, $"{request.Status}").Track();
+        Log.Info($"AuthorizeTwitterFailed\n{request.Error}\n(Code: {request.Status})");
         _processingAuthorization = AuthorizationState.None;
         ParseAndShowTwitterError(response);
         AuthorizationComplete();
@@ -141,6 +146,7 @@ public sealed partial class TwitterService : IDisposable
         if (_isTimeoutShown)
             return;
 
+        Log.Info($"AuthorizationComplete authorized: {Authorized}");
         var callback = Authorized ? _onAuthorization : _onAuthorizationFailed;
         _onAuthorization = _onAuthorizationFailed = null;
         callback?.Invoke();
