@@ -115,7 +115,7 @@ class House(Picture):
             990,
             self.linear(0, 706, 0, 1500, (0, NIGHT[0], 0.6), (0.08, NIGHT[0], 0.15), (0.4, NIGHT[0], 0.2), (1, NIGHT[0], 0.8)),
         )
-        bracket = parse('M582 1070V1140M578 1098C572 1064 538 1060 532 1120')
+        bracket = parse('M226 1070V1140M222 1098C216 1064 182 1060 176 1120')
         return self.clip(rounded(0, 700, 2208, 990, 0), svg) + pipe(bracket + flip(bracket, 1104), 11, IRON)
 
     def _office_window(self, land, horizon, evening):
