@@ -7,7 +7,7 @@ namespace Game.IdleScreen;
 
 /// <summary>
 /// The display case's horizontal scroll view. It turns drags and arrow taps into moves of one page, snaps to a page, and
-/// keeps the rig's pages in step. Its content is an empty strip three pages wide, which rests on the middle one.
+/// keeps the rig's pages in step. Its content is a strip of three empty placeholders, which rests on the middle one.
 /// </summary>
 public sealed class DisplayCaseScrollSyncer : ScrollRectExBeCareful
 {

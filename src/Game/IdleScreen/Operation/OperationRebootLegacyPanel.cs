@@ -31,7 +31,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     private Action? _onClose;
     private Step _step;
 
-    private enum Step { resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
+    private enum Step { none, resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
 
     protected override Selectable FirstFocus => proceedButton;
 
@@ -42,9 +42,45 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     public void ProceedClicked()
     {
         if (_step >= Step.completeFadeIn)
+        {
             Close();
-        else
-            Play(_step == Step.rebootSequence ? Step.completeFadeIn : Step.rebootSequence);
+            return;
+        }
+
+        // The match can be struck while the screen still fades in.
+        if (_step == Step.resetFadeIn)
+            _step = Step.resetLoop;
+        AdvanceClipSequence();
+    }
+
+    /// <summary>Plays the next clip. After the last there is nothing more to wait for.</summary>
+    /// <param name="autoTapDelay">The seconds after which the button presses itself; without them, its own.</param>
+    public void AdvanceClipSequence(float? autoTapDelay = null)
+    {
+        _proceedAutoTapButton?.ResetDelay(autoTapDelay);
+        if (_step == Step.completeLoop)
+        {
+            CancelWaitForAnimation();
+            return;
+        }
+
+        animator.Play((++_step).ToString());
+        if (_step == Step.rebootSequence)
+            rebootSound?.PlayOnce();
+    }
+
+    /// <summary>From now on, a clip that ends is not followed by the next.</summary>
+    public void CancelWaitForAnimation() => _waiting?.Stop();
+
+    /// <summary>Offers to share the completion, unless that has been done.</summary>
+    public void ActivateSocialShareButton()
+    {
+        if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || string.IsNullOrEmpty(_completed?.title))
+            return;
+
+        var stageIndex = host.ServerContent.currentStageIndex;
+        if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < stageIndex)
+            socialShareButton?.SetActiveState($"{stageIndex}: {_completed.title}");
     }
 
     public override void OnStandaloneRun() =>
@@ -65,13 +101,14 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         operationTitle.Value = _completed?.title ?? "";
         house.Show(_completed);
         socialShareButton?.Owner.ActiveSelf = false;
-        Play(Step.resetFadeIn);
+        _step = Step.none;
+        AdvanceClipSequence();
         _waiting = StartRoutine(FollowClips());
     }
 
     protected override void OnClose()
     {
-        _waiting?.Stop();
+        CancelWaitForAnimation();
         _proceedAutoTapButton?.StopAutoProceed();
         Once.Take(ref _onClose)?.Invoke();
         animator.Stop();
@@ -79,32 +116,19 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
     private IEnumerator FollowClips()
     {
-        while (_step < Step.completeLoop)
+        while (true)
         {
-            if (!animator.IsPlaying)
-                Play(_step + 1);
+            if (!animator.IsPlaying && _step == Step.completeFadeIn)
+            {
+                AdvanceClipSequence(SecondsToAdmire);
+                ActivateSocialShareButton();
+            }
+            else if (!animator.IsPlaying)
+            {
+                AdvanceClipSequence();
+            }
+
             yield return null;
         }
-    }
-
-    private void Play(Step step)
-    {
-        _step = step;
-        _proceedAutoTapButton?.ResetDelay(step == Step.completeLoop ? SecondsToAdmire : null);
-        animator.Play(step.ToString());
-        if (step == Step.rebootSequence)
-            rebootSound?.PlayOnce();
-        if (step == Step.completeLoop)
-            ActivateSocialShareButton();
-    }
-
-    private void ActivateSocialShareButton()
-    {
-        if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || string.IsNullOrEmpty(_completed?.title))
-            return;
-
-        var stageIndex = host.ServerContent.currentStageIndex;
-        if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < stageIndex)
-            socialShareButton?.SetActiveState($"{stageIndex}: {_completed.title}");
     }
 }
