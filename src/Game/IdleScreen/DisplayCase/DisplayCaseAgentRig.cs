@@ -7,6 +7,8 @@ namespace Game.IdleScreen;
 /// <summary>One member's place on a page of the display case: in colour if the player owns it, otherwise grey.</summary>
 public sealed class DisplayCaseAgentRig(SceneObject stand)
 {
+    private const float SecondsInLight = 1;
+
     private readonly WebSpine _spine = stand.GetInChildren<WebSpine>(includeInactive: true)!;
 
     public long AgentId { get; private set; }
@@ -29,9 +31,12 @@ public sealed class DisplayCaseAgentRig(SceneObject stand)
         _spine.PlayAnimationOnce("Idle");
     }
 
+    /// <summary>The member stands in lantern light while the others already have their colours, and greets.</summary>
     public void HighlightAgent()
     {
-        _spine.SetHologram(HologramAnimationType.HologramFadeIn);
+        _spine.SetHologram(HologramAnimationType.HologramConstant);
+        (View as AgentSkeletonAnimation)?.PlayCurveAnimationAfterDelay(
+            SecondsInLight, HologramAnimationType.HologramFadeIn, hideBeforeAnimate: false);
         _spine.PlayAnimationOnce(AgentDetailsPanel.Greeting);
     }
 
