@@ -18,6 +18,7 @@ internal sealed class LootRow
     private readonly Rarity _rarity;
     private readonly LootTable? _table;
     private readonly double _coefficient;
+    private readonly Localized? _name;
 
     /// <param name="source">The row's element.</param>
     /// <param name="isWeighted">In a table every row needs a "chance"; in a parcel a row without one is certain.</param>
@@ -43,6 +44,7 @@ internal sealed class LootRow
                 break;
             case Kind.GlimShare:
                 _coefficient = source.Number("coefficient");
+                _name = source.Localized("name");
                 break;
         }
 
@@ -74,7 +76,7 @@ internal sealed class LootRow
         {
             Kind.Goods => OneOf([_goods!], DropLabel.Of(_goods!)),
             Kind.Glim => OneOf([definition], DropLabel.IdleCurrency),
-            Kind.GlimShare => new EarningsDrop(chance, _coefficient * times),
+            Kind.GlimShare => new EarningsDrop(chance, _coefficient * times, _name!),
             Kind.OneOf => _table!.Resolve(player, operation, chance, times * _amount.Most),
             Kind.Patches =>
                 OneOf(Raisable(definition.Agents.Where(agent => agent.Rarity == _rarity)), DropLabel.Shards("Agent", _rarity)),

@@ -52,12 +52,18 @@ internal sealed record ChoiceDrop(double Chance, Localized Name, string Icon, IR
 }
 
 /// <summary>A share of all the idle currency that the operation has earned.</summary>
-internal sealed record EarningsDrop(double Chance, double Coefficient) : Drop(Chance)
+internal sealed record EarningsDrop(double Chance, double Coefficient, Localized Name) : Drop(Chance)
 {
     public override IssuedReward Roll(Turn turn, Operation operation, Random dice) =>
         operation.Definition.GiveIdleCurrency(turn, operation, Math.Floor(operation.Earned * Coefficient));
 
-    public override Fields Record(string language) => new() { ["type"] = 5, ["chance"] = Chance, ["coefficient"] = Coefficient };
+    public override Fields Record(string language) => new()
+    {
+        ["type"] = 5,
+        ["chance"] = Chance,
+        ["coefficient"] = Coefficient,
+        ["drop_rate_name"] = Name[language],
+    };
 }
 
 /// <summary>The fields by which the client tells what kind of goods an entry of drop rates stands for.</summary>
