@@ -72,7 +72,8 @@ public class Gateway : IDisposable
         var call = new Call(
             request.Method,
             request.Path + request.QueryString,
-            request.Headers.ToDictionary(header => header.Key, header => header.Value.ToString()),
+            request.Headers.ToDictionary(
+                header => header.Key, header => header.Value.ToString(), StringComparer.OrdinalIgnoreCase),
             await new StreamReader(request.Body).ReadToEndAsync());
         var (status, body) = await AnswerAsync(call);
         if (status == Silence)

@@ -20,6 +20,9 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
 
     private readonly IncrementalHash _history = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
     private readonly Queue<string> _lastRequests = [];
+
+    /// <summary>The ids of what the ledger has entered. A client that has missed the reply to a purchase asks for it again.</summary>
+    private readonly HashSet<string> _entered = [];
     private ExceptionDispatchInfo? _finding;
     private bool _hasMissedAscension;
 
@@ -81,11 +84,11 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
         var (status, reply) = await PassOnAsync(call);
         if (isForGame)
             _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
-        if (status == 200)
+        if (status == 200 && (!call.Headers.TryGetValue("X-Request-Id", out var requestId) || _entered.Add(requestId)))
             ledger?.Enter(path, call.Body, reply, now);
         else if (status == StatusCodes.Status410Gone && OnTooLateForEvent is not null)
             OnTooLateForEvent();
-        else if (!HasTokenRunOut(reply))
+        else if (status != 200 && !HasTokenRunOut(reply))
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
         if (trick is Mishap.RequestRepeated && (isForGame || path.Split('/') is [_, "till", _] or [.., "complete"]))

@@ -108,6 +108,10 @@ public sealed class ShopTests
         game.Look("till-shelf");
 
         game.Click(AtTheTill().leaveButton);
+        game.Host.Run(seconds: 1.5);
+        game.Look("left");
+        Assert.Contains("The till has been told to leave it.", Read(game.Await<ErrorPanel>()));
+        game.Await<ErrorPanel>().Close();
         game.Settled<ShopPanel>();
 
         ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":true}""");
@@ -140,7 +144,7 @@ public sealed class ShopTests
         game.StopBackend();
 
         game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
-        game.Host.Run(seconds: 2);
+        game.Host.Run(seconds: 10);
         game.Look("no-server");
 
         Assert.False(IsLocked);

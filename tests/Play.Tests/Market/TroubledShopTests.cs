@@ -72,6 +72,23 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void A_purchase_whose_first_reply_is_lost_still_shows_its_goods_and_what_they_cost()
+    {
+        using var game = new MarketGame(Late);
+        using var line = new ForgetfulLine(game.Server.PlatformAddress, "night_market.good_parcel");
+        StartAgain(game, game.Server.PlatformAddress, $"{line.Address}/game/");
+        game.EnterShop();
+
+        game.Click(Card<PurchasableLootBoxListingDisplay>("good_parcel")!.buyButton);
+        game.Settled<ConfirmationPopupPanel>();
+        game.Click("Buy");
+
+        Assert.NotEmpty(game.Unpack());
+        Assert.Equal(30 - 8, Sunstones);
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void A_purchase_on_the_platform_that_arrives_twice_is_charged_once()
     {
         using var game = new MarketGame(Late);
@@ -110,6 +127,22 @@ public sealed class TroubledShopTests
             if (!IsDead && arrives)
                 await PassOnAsync(call);
             IsDead = true;
+            return (Broken, "");
+        }
+    }
+
+    /// <summary>Passes on each request, but loses the first reply to one with that word in its body.</summary>
+    private sealed class ForgetfulLine(string backend, string word) : Gateway(backend)
+    {
+        private bool _hasForgotten;
+
+        protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
+        {
+            var reply = await PassOnAsync(call);
+            if (_hasForgotten || !call.Body.Contains(word))
+                return reply;
+
+            _hasForgotten = true;
             return (Broken, "");
         }
     }

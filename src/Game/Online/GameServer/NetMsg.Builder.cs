@@ -80,6 +80,12 @@ public sealed partial class NetMsg
             return this;
         }
 
+        /// <summary>
+        /// Gives the request an id of the caller's, in place of a new one. With the id and the content of an earlier request, it
+        /// gets that one's reply, and the server does nothing twice. Ignored by a GET.
+        /// </summary>
+        public virtual Builder RequestId(string id) => this;
+
         /// <summary>Names the requests whose replies can make this one's stale; by default those of the same path.</summary>
         public Builder SerialKey(string key)
         {

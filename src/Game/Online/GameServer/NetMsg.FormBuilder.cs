@@ -13,6 +13,13 @@ public sealed partial class NetMsg
     public abstract class FormBuilder(HttpMethod method, string path) : Builder(path)
     {
         private readonly WebForm _form = new();
+        private string _requestId = Guid.NewGuid().ToString("N");
+
+        public override Builder RequestId(string id)
+        {
+            _requestId = id;
+            return this;
+        }
 
         public override Builder Param(string key, string value)
         {
@@ -39,7 +46,7 @@ public sealed partial class NetMsg
             request.Headers["Accept"] = "application/json";
 
             // Lets the server tell a request that the network has repeated from a second one with the same content.
-            request.Headers["X-Request-Id"] = Guid.NewGuid().ToString("N");
+            request.Headers["X-Request-Id"] = _requestId;
             if (useAuth)
                 request.Headers["Authorization"] = Authorization;
             return request;

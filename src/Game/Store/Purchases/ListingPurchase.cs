@@ -69,10 +69,7 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
     public void OnPurchaseError(Online.GameServer.Purchasing.PurchaseError error)
     {
         EndWaiting();
-
-        // Leaving the till is the player's own answer, and nothing to tell them about.
-        if (error.ErrorString() != PaymentDelegateIAP.CancelledError)
-            Report(error);
+        Report(error);
     }
 
     protected abstract void Deliver(GrantableReward[] rewards);
