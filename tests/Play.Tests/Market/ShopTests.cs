@@ -247,6 +247,7 @@ public sealed class ShopTests
         game.Start();
         game.ReturnToTheBuilding();
         Assert.False(Display.automationOfferButton.IsRunning);
+        Assert.Empty(StoreService.Current.GetStore(StoreService.AutomationOffersStore)!.listings);
 
         do
         {

@@ -69,7 +69,7 @@ internal sealed class ListingDefinition
     /// <summary>How often it can be bought; for an edition of one stage, how often in each lap.</summary>
     public int? Limit { get; }
 
-    /// <summary>How long it stays on sale once it has opened.</summary>
+    /// <summary>How long it stays on sale once it has opened; for an automation offer, once its generator has been bought.</summary>
     public int? Lasts { get; }
 
     /// <summary>How long after a purchase it cannot be bought.</summary>
@@ -105,6 +105,8 @@ internal sealed class ListingDefinition
             return "in the store \"loot_boxes\" it needs a \"picture\", and must give one kind of parcel";
         if (Editions.Any(edition => edition.Automates is not null != (storeKey == "automation_offers")))
             return "each <edition> in the store \"automation_offers\" needs \"automates\", and no other may have it";
+        if (storeKey == "automation_offers" && Lasts is null)
+            return "an automation offer needs \"lasts\"";
 
         return null;
     }

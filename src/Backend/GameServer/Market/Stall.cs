@@ -78,7 +78,10 @@ internal sealed class Stall
         foreach (var store in Market.Stores)
         {
             foreach (var ware in store.Listings.Where(listing => listing.Lasts is not null).Select(Resolve).OfType<Ware>())
-                SalesOf(ware).OpenedAt ??= Now;
+            {
+                if (!IsAheadOfGenerator(ware))
+                    SalesOf(ware).OpenedAt ??= Now;
+            }
 
             if (store.Shelf is { } shelf && !(State.Shelf?.RestocksAt > Now) && shelf.Gate.IsOpenTo(_player))
                 Restock(shelf);
@@ -103,10 +106,8 @@ internal sealed class Stall
             && !Operation.Generators.Exists(each => each.IsAutomated))
             throw Refusal.Conflict("No generator is automated, so this would pay nothing.");
 
-        // The view lists it earlier, so that the client has it at hand when the generator is bought.
-        if (ware.Edition?.Automates is { } kind
-            && !Operation.Generators.Exists(each => each.Room.Generator == kind && each.Units > 0))
-            throw Refusal.Conflict($"This is offered once {kind.Symbol} has been bought.");
+        if (IsAheadOfGenerator(ware))
+            throw Refusal.Conflict($"This is offered once {ware.Edition!.Automates!.Symbol} has been bought.");
 
         _player.Pay(price);
         CountSale(ware);
@@ -121,6 +122,12 @@ internal sealed class Stall
         if (ware.Listing is not { HasCooldown: true })
             Operation.Count(GoalType.MakePurchases, 1);
     }
+
+    /// <summary>
+    /// An automation offer is listed before its generator has been bought, so that the client has it at hand at that moment.
+    /// </summary>
+    private bool IsAheadOfGenerator(Ware ware) => ware.Edition?.Automates is { } kind
+        && !Operation.Generators.Exists(generator => generator.Room.Generator == kind && generator.Units > 0);
 
     private Sales SalesOf(Ware ware)
     {

@@ -79,11 +79,14 @@ internal static class StoreViews
     {
         var listing = ware.Listing;
         var isActive = ware.ReadyAt <= stall.Now;
+
+        // The client counts the time of an automation offer itself, from the moment that the generator is bought.
+        var endsAt = ware.Edition is { Automates: null } ? ware.EndsAt : null;
         return new
         {
             symbol = ware.Symbol,
             active = isActive,
-            secondsRemain = SecondsUntil(stall, isActive ? ware.EndsAt : ware.ReadyAt),
+            secondsRemain = SecondsUntil(stall, isActive ? endsAt : ware.ReadyAt),
             cooldown = listing is { HasCooldown: true } ? ware.Pause : 0,
             purchasesRemain = !isActive ? 0 : ware.Pause > 0 ? 1 : ware.Remaining ?? int.MaxValue,
             queryAfterPurchase = ware.Pause > 0 || ware.Step > 0 || ware.Remaining is not null,
@@ -116,6 +119,7 @@ internal static class StoreViews
         {
             yield return ("stage", stage.Symbol);
             yield return ("generator", generator.Symbol);
+            yield return ("duration", $"{ware.Listing!.Lasts}");
         }
     }
 }
