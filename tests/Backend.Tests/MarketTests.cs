@@ -12,7 +12,7 @@ public sealed class MarketTests : MarketTest
     public async Task The_free_parcel_waits_across_a_restart_and_a_clock_set_back()
     {
         var client = await NewPlayer(new HeadStart("bakehouse"));
-        Assert.Equal(Listing("free_parcel"), Assert.Single(await Listings(client)).Text("symbol"));
+        Assert.Equal(Listing("free_parcel"), Assert.Single(await Listings(client, "loot_boxes")).Text("symbol"));
 
         await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
         Clock.Now += 100;
@@ -20,7 +20,7 @@ public sealed class MarketTests : MarketTest
         await client.LogIn();
         Clock.Now -= Hour;
 
-        Assert.Equal(200, Assert.Single(await Listings(client)).Int("secondsRemain"));
+        Assert.Equal(200, Assert.Single(await Listings(client, "loot_boxes")).Int("secondsRemain"));
         await Buy(client, "loot_boxes", Listing("free_parcel")).Refused(409, "NotReadyError");
         Clock.Now += 200;
         await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
