@@ -1,5 +1,7 @@
+using Game.Online.Resources;
 using Game.Rewards;
 using Game.Ui;
+using Game.Ui.UISystem;
 using static Game.Store.DropRateTable;
 
 namespace Game.Store;
@@ -14,6 +16,9 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
     [Authored(Required = true)] public Text subtitle = null!;
     [Authored(Required = true)] public AbstractVirtualList entriesList = null!;
 
+    /// <summary>The loot box itself, which peeps out from behind its table.</summary>
+    [Authored] private WebSprite? _picture = null;
+
     private readonly Stack<BaseEntry[]> _tables = [];
 
     public int Count => _tables.TryPeek(out var table) ? table.Length : 0;
@@ -24,12 +29,14 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
         var uiMgr = UIMgr.Current;
         uiMgr.IsUILocked = true;
         uiMgr.LoadPanel(typeof(DropRatePopupPanel));
+        ResourceCache.Current.FetchBySymbol(symbol, null);
         DropRateTable.Fetch(symbol, Show, ErrorLogger.HandleErrorUnlockUI);
 
         void Show(DropRateTable table)
         {
             uiMgr.EnsurePanel<DropRatePopupPanel>(popup =>
             {
+                popup.SetTitle(ResourceCache.Current.GetCached(symbol) as LootBoxArchetype);
                 popup.title.Value = title;
                 popup.SetTable(table.entries);
                 popup.Open();
@@ -40,8 +47,11 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
 
     public void SetTitle(LootBoxArchetype? sourceLootBox)
     {
-        if (sourceLootBox is not null)
-            title.Value = sourceLootBox.Name;
+        if (sourceLootBox is null)
+            return;
+
+        title.Value = sourceLootBox.Name;
+        _picture?.ImageRef = sourceLootBox.Icon;
     }
 
     /// <summary>Shows a table over the present one.</summary>
@@ -53,12 +63,17 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
 
     public void SetItem(SceneObject view, int index) => _tables.Peek()[index].Populate(view.Get<DropRateListItem>()!);
 
-    public override void OnStandaloneRun() => SetTable(
-    [
-        new LootEntry { chance = 1, minQuantity = 1, maxQuantity = 1 },
-        new ContextualLootEntry { chance = 1, minQuantity = 12, maxQuantity = 18, category = ContextualLootCategory.Generator },
-        new ContextualLootEntry { chance = 0.125f, minQuantity = 5, maxQuantity = 8, rarity = 3 },
-    ]);
+    public override void OnStandaloneRun()
+    {
+        title.Value = "Parcel";
+        _picture?.ImageRef = new ImageRef("goods_medium", "ui_icons_general");
+        SetTable(
+        [
+            new LootEntry { chance = 1, minQuantity = 1, maxQuantity = 1 },
+            new ContextualLootEntry { chance = 1, minQuantity = 12, maxQuantity = 18, category = ContextualLootCategory.Generator },
+            new ContextualLootEntry { chance = 0.125f, minQuantity = 5, maxQuantity = 8, rarity = 3 },
+        ]);
+    }
 
     protected override void OnCreated()
     {
