@@ -155,9 +155,11 @@ public sealed class MarketTests : MarketTest
 
         async Task NextComesAfter(int seconds)
         {
-            Clock.Now += seconds - 1;
+            Clock.Now += seconds - 2;
             await client.Post("trade/populate", id).Refused(409);
-            Clock.Now++;
+
+            // After weeks, the client's clock is that much ahead.
+            Clock.Now += 1.5;
             await client.Post("trade/populate", id).Ok();
         }
     }

@@ -7,9 +7,6 @@ namespace Backend.GameServer.Ads;
 /// <summary>The two ads that pay a reward. Each starts its wait again as it pays, so it cannot pay twice.</summary>
 internal static class AdRequests
 {
-    /// <summary>The client counts the wait down on a clock of single precision.</summary>
-    private const double EarlySeconds = 1;
-
     public static void Map(GameRoutes routes)
     {
         routes.Post("idle/floating_ad", call => call.Turn.RenewFloatingAd(call.Operation));
@@ -38,9 +35,8 @@ internal static class AdRequests
 
     private static void Collect(GameCall call, double readyAt, Reward reward)
     {
-        var wait = readyAt - call.Turn.Now;
-        if (wait > EarlySeconds)
-            throw Refusal.Conflict($"This ad is not ready for another {wait:F0} seconds.");
+        if (!Countdown.HasEnded(readyAt, call.Turn.Now))
+            throw Refusal.Conflict($"This ad is not ready for another {readyAt - call.Turn.Now:F0} seconds.");
 
         call.TellRewardList("rewards", call.Turn.Grant([reward], call.Operation));
     }

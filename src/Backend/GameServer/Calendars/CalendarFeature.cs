@@ -38,7 +38,7 @@ internal sealed class CalendarFeature : Feature
         var calendar = turn.Catalog.Named<RewardCalendar>(id)
             ?? throw Refusal.NotFound($"There is no calendar {Refusal.Quote(id)}.");
         var (day, opensAt) = ProgressOf(turn).GetValueOrDefault(id);
-        if (day >= calendar.Days.Count || opensAt > turn.Now)
+        if (day >= calendar.Days.Count || !Countdown.HasEnded(opensAt, turn.Now))
             throw Refusal.Conflict("No day of this calendar is open.");
 
         ProgressOf(turn)[id] = new CalendarProgress(day + 1, turn.Now + TimeSpan.SecondsPerDay);

@@ -47,7 +47,7 @@ internal static class CollectionRequests
         var collector = player.Owned(Find<CollectorDefinition>(call, "id"));
         var operation = player.OperationOf(collector);
         operation.RequireRunning(turn.Now);
-        if (player[collector].FullAt > turn.Now)
+        if (!Countdown.HasEnded(player[collector].FullAt, turn.Now))
             throw Refusal.Conflict($"{collector.Symbol} is not full yet.");
 
         player[collector] = player[collector] with { FullAt = turn.Now + collector.Seconds };

@@ -60,7 +60,7 @@ internal sealed class Stall
                 continue;
 
             stall.Operation.RequireRunning(turn.Now);
-            return ware.ReadyAt <= stall.Now
+            return Countdown.HasEnded(ware.ReadyAt, stall.Now)
                 ? (stall, ware)
                 : throw new Refusal(409, "NotReadyError", $"This is back in {Math.Ceiling(ware.ReadyAt - stall.Now)} seconds.");
         }

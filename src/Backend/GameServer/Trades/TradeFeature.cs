@@ -66,7 +66,7 @@ internal sealed class TradeFeature : Feature
     private static void Populate(GameCall call)
     {
         var (operation, swap, trade) = Find(call);
-        if (OfferOf(trade) is null && trade.NextAt > MarketState.Now(call.Turn))
+        if (OfferOf(trade) is null && !Countdown.HasEnded(trade.NextAt, MarketState.Now(call.Turn)))
             throw Refusal.Conflict("The next trade is not here yet.");
 
         trade.Offer = OfferOf(trade) ?? TradeOffers.Make(call.Turn, operation, swap);
