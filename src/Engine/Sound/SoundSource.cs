@@ -43,6 +43,9 @@ public sealed class SoundSource : Component
 
     [Authored] public bool Loop { get; set; }
 
+    /// <summary>How long it is still heard after a stop, getting softer, in seconds.</summary>
+    [Authored] public float Release { get; set => field = Limit(value, 0, 10); }
+
     [Authored] public bool PlayOnEnabled { get; set; }
 
     /// <summary>
@@ -114,7 +117,7 @@ public sealed class SoundSource : Component
 
         var farSide = MathF.Sqrt(1 - Math.Abs(pan));
         voice.TargetGain = gain * (pan < 0 ? new Vector2(1, farSide) : new Vector2(farSide, 1));
-        (voice.Pitch, voice.Loops) = (Pitch, Loop);
+        (voice.Pitch, voice.Loops, voice.Release) = (Pitch, Loop, Release);
     }
 
     // One NaN in the mix would silence everything.

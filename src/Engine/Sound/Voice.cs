@@ -6,13 +6,16 @@ namespace Engine.Sound;
 /// </summary>
 internal sealed class Voice
 {
-    /// <summary>A change of gain is spread over 10 ms: too long to click, too short to be heard as a fade.</summary>
+    /// <summary>A change of gain takes 10 ms or longer, or it would click. That is still too short to be heard as a fade.</summary>
     private const int RampFrames = SoundSystem.SampleRate / 100;
 
     private ClipReader? _reader;
     private long _startFrame;
     private bool _hasBegun;
     private Vector2 _gain;
+
+    /// <summary>What a frame takes off the gain since it was stopped.</summary>
+    private Vector2? _fall;
 
     // The four frames around the position, and the index of the one after them.
     private Vector2 _before, _from, _to, _after;
@@ -32,6 +35,9 @@ internal sealed class Voice
 
     public bool Loops { get; set; }
 
+    /// <inheritdoc cref="SoundSource.Release"/>
+    public float Release { get; set; }
+
     /// <summary>In frames of the clip.</summary>
     public double Position { get; private set; }
 
@@ -45,7 +51,7 @@ internal sealed class Voice
     public void Prepare(SoundSource source, SoundClip clip, long startFrame, double position)
     {
         (Source, Clip, _startFrame, Position) = (source, clip, startFrame, position);
-        (_reader, _hasBegun, _gain, _next, _isFinished) = (null, false, Vector2.Zero, long.MinValue, false);
+        (_reader, _hasBegun, _gain, _fall, _next, _isFinished) = (null, false, Vector2.Zero, null, long.MinValue, false);
     }
 
     /// <summary>Lets go of the clip, for the time in the pool.</summary>
@@ -91,7 +97,9 @@ internal sealed class Voice
     private void Mix(Span<Vector2> block, Vector2 target)
     {
         _reader ??= Clip.OpenReader();
-        var (speed, ramp) = (Speed, Vector2.Max(Vector2.Abs(target - _gain), Vector2.One) / RampFrames);
+        if (Source is null)
+            _fall ??= _gain / Math.Max(RampFrames, Release * SoundSystem.SampleRate);
+        var (speed, ramp) = (Speed, _fall ?? Vector2.Max(Vector2.Abs(target - _gain), Vector2.One) / RampFrames);
         for (var index = 0; index < block.Length && !_isFinished; index++)
         {
             _gain += Vector2.Clamp(target - _gain, -ramp, ramp);

@@ -73,7 +73,7 @@ public sealed class AudioSourceManager
         }
 
         var source = GetSource();
-        (source.Clip, source.Loop, source.SpatialBlend) = (clip, loop, 0);
+        (source.Clip, source.Loop, source.SpatialBlend, source.Release) = (clip, loop, 0, 0);
         (source.Pitch, source.Volume, source.Pan) = (pitch, volume, pan);
         CalibrateSourceFromMixerGroup(source, group);
         source.Position = 0;

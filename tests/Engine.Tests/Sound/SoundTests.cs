@@ -129,6 +129,23 @@ public sealed class SoundTests : EngineTest
         AssertLevel(new Vector2(change == "seek" ? 0.5f : 0), heard[(Rate / 20)..]);
     }
 
+    [Fact]
+    public void A_stopped_source_fades_away_in_its_release_and_is_free_for_another_sound_at_once()
+    {
+        var source = Source("sweep", "release='0.4'");
+        source.Play();
+        Host.Listen(0.2);
+
+        source.Stop();
+        Assert.False(source.IsPlaying);
+        AssertLevel(new Vector2(0.25f), Host.Listen(0.4)[(Rate * 19 / 100)..(Rate * 21 / 100)]);
+        Assert.All(Host.Listen(0.1), frame => Assert.Equal(Vector2.Zero, frame));
+
+        source.Play();
+        Host.Listen(0.1);
+        AssertLevel(new Vector2(0.5f), Host.Listen(0.1));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.01)]

@@ -16,6 +16,9 @@ public sealed class SoundFX : DataAsset
     [Authored] public float delayMin, delayMax;
     [Authored] public bool loop;
 
+    /// <summary>How long it takes to fade away when it is stopped, in seconds. It no longer counts as playing by then.</summary>
+    [Authored] public float release;
+
     /// <summary>From 0, where its place means nothing, to 1.</summary>
     [Authored] public float spatialBlend;
 
@@ -120,6 +123,7 @@ public sealed class SoundFX : DataAsset
 
         if (IsBGMusic && _lastPlayedMusic?.clip.Name == clip.Name)
             (source.Position, _lastPlayedMusic) = (_lastPlayedMusic.time, null);
+        source.Release = release;
         _activeSources.Add(new SourceClipPair(source, clip));
         return source;
     }
