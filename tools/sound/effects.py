@@ -4,7 +4,8 @@ Each function lays its sound on a tape; one with takes is called for each, and m
 """
 import numpy as np
 
-from instruments import accordion, air, bass, bell, drum, glass, glide, horn, hum, kalimba, marimba, music_box, tap, wood
+from instruments import (accordion, air, bass, bell, drum, glass, glide, horn, hum, kalimba, marimba, music_box, muted_bell,
+                         singing_glass, tap, wood)
 from score import hertz
 from signals import TAU, Tape, between, clock
 
@@ -145,7 +146,7 @@ def built(tape):
 @effect()
 def milestone(tape):
     play(tape, marimba, "F4 A4 C5 D5", step=0.06, volume=0.7)
-    play(tape, bell, "F5 C6", at=0.25, volume=0.5)
+    play(tape, muted_bell, "F5 C6", at=0.25, volume=0.5)
     glitter(tape, 0.3)
 
 
@@ -157,12 +158,16 @@ def level_up(tape):
     glitter(tape, 0.45)
 
 
-@effect(wet=0.35, room=1.6)
+@effect(wet=0.4, room=2.2)
 def lamp_lit(tape):
+    """The wick catches, and the chord opens from the bottom upwards, as the light does."""
     tape.add(0, tap(1500, 6000, 0.03, attack=0.02), 0.16)
-    tape.add(0.05, air(0.4, 200, 700), 0.2)
-    play(tape, accordion, "F3 C4 A4", at=0.15, seconds=1.1, volume=0.2)
-    play(tape, bell, "F4 C5 G5 A5", at=0.18, step=0.045, volume=0.4, force=(0.7, 0.5))
+    tape.add(0.05, air(0.5, 200, 900), 0.2)
+    play(tape, bass, "F2", at=0.2, seconds=2.4, volume=0.6)
+    play(tape, accordion, "F3 C4", at=0.2, seconds=2.6, volume=0.15)
+    play(tape, horn, "A3 F4 C5", at=0.35, step=0.2, seconds=1.9, volume=0.16, force=(0.6, 0.5))
+    play(tape, bell, "F4 C5 G5 A5 C6", at=0.25, step=0.11, volume=0.4, force=(0.75, 0.5))
+    play(tape, singing_glass, "A5 C6", at=0.9, step=0.15, seconds=1.5, volume=0.12)
 
 
 # Goals and rewards
@@ -170,7 +175,7 @@ def lamp_lit(tape):
 @effect(("C5 G5", "C6"), ("D5 A5", "D6"), ("C5 F5", "A5"))
 def goal_completed(tape, notes):
     call, echo = notes
-    play(tape, bell, call, step=0.13)
+    play(tape, muted_bell, call, step=0.13)
     play(tape, music_box, echo, at=0.26, volume=0.5)
 
 
@@ -251,6 +256,12 @@ def music_dawn(tape):
 
 
 # Gloaming hour
+
+@dry("A4", "D5")
+def tick(tape, note):
+    play(tape, wood, note)
+    play(tape, marimba, note, volume=0.35)
+
 
 @dry("C6", "D6", "A5")
 def spark(tape, note):

@@ -4,7 +4,7 @@ it brighter as well as louder. Struck things are sums of the modes in which such
 """
 import numpy as np
 
-from signals import RATE, TAU, between, clock, fade, noise, smooth
+from signals import RATE, TAU, between, clock, damped, fade, noise, smooth
 
 
 def struck(hertz, modes, force, attack, beat=0.0):
@@ -53,11 +53,23 @@ def marimba(hertz, seconds, force):
     return with_touch(struck(hertz, modes, force, 0.002), 0.07 * force, 300, 1800, 0.005)
 
 
+def dulcimer(hertz, seconds, force):
+    """Two wires to a note over a wooden box, and a small hammer with leather on it."""
+    life = 0.6 * (500 / hertz) ** 0.5
+    modes = [(n * (1 + 0.0003 * n * n), abs(np.sin(n * np.pi / 3.3)) / n ** 1.25, life / n ** 0.75) for n in range(1, 9)]
+    return with_touch(struck(hertz, modes, force, 0.002, beat=0.9), 0.06 * force, 400, 2200, 0.005)
+
+
 def bell(hertz, seconds, force):
     """A brass handbell, with felt on the clapper."""
     life = 0.95 * (440 / hertz) ** 0.4
     modes = [(1, 1, life), (2.005, 0.22, life * 0.6), (3, 0.33, life * 0.4), (4.18, 0.1, life / 5), (5.43, 0.07, life / 8)]
     return struck(hertz, modes, force, 0.005, beat=1.8)
+
+
+def muted_bell(hertz, seconds, force):
+    """The same bell, taken back into the glove before it has rung out."""
+    return damped(bell(hertz, seconds, force), after=0.2)
 
 
 def glass(hertz, seconds, force):
@@ -100,6 +112,25 @@ def horn(hertz, seconds, force):
     phase = TAU * np.cumsum(hertz * bend) / RATE
     brightness = 0.25 + 0.4 * force * breath
     return force * breath * sum(brightness ** (n - 1) * np.sin(n * phase) for n in range(1, min(10, int(8000 / hertz))))
+
+
+def ocarina(hertz, seconds, force):
+    """A little clay flute: almost a pure tone, with breath around it, and a waver once it has settled."""
+    t = clock(seconds + 0.1)
+    breath = smooth(t / 0.045) * smooth((t[-1] - t) / 0.11)
+    waver = smooth((t - 0.2) / 0.45) * np.sin(TAU * between(4.6, 5.2) * t)
+    phase = TAU * np.cumsum(hertz * (1 - 0.02 * np.exp(-t / 0.02) + 0.003 * waver)) / RATE
+    tone = np.sin(phase) + 0.12 * force * np.sin(2 * phase) + 0.06 * force * np.sin(3 * phase)
+    return force * breath * (1 + 0.07 * waver) * (tone + 0.02 * noise(seconds + 0.1, hertz * 0.8, hertz * 2.5))
+
+
+def singing_glass(hertz, seconds, force):
+    """A wet finger on the rim of a glass: it comes out of nothing, beats slowly and rings on."""
+    t = clock(seconds + 1.2)
+    swell = smooth(t / min(0.16, 0.05 + seconds / 4)) * np.exp(-np.maximum(t - seconds, 0) / 0.28)
+    sound = sum(share * np.sin(TAU * (ratio * hertz + beat * between(0.8, 1.2)) * t + between(0, TAU))
+                for ratio, share, beat in [(1, 0.72, 0), (1, 0.28, 1.4), (2, 0.13 * force, 0.5), (3.01, 0.04 * force, 0)])
+    return fade(force * swell * sound, 0.001, 0.3)
 
 
 def glide(start, end, seconds):

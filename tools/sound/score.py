@@ -12,7 +12,8 @@ from signals import Tape, between, damped, fade, levelled
 
 STEMS = ("drone", "tension", "rhythmic", "melody")
 LETTERS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
-CHORDS = {"": (0, 4, 7), "m": (0, 3, 7), "7": (0, 4, 7, 10), "m7": (0, 3, 7, 10), "m6": (0, 3, 7, 9), "sus": (0, 5, 7)}
+CHORDS = {"": (0, 4, 7), "m": (0, 3, 7), "7": (0, 4, 7, 10), "maj7": (0, 4, 7, 11), "m7": (0, 3, 7, 10), "m6": (0, 3, 7, 9),
+          "sus": (0, 5, 7)}
 
 
 def degree(name):

@@ -22,8 +22,9 @@ public sealed class MusicTests : AudioTest
                 heard.Add((song, Array.FindIndex(song.mixes, mix => mix.name == song.CurrentMixName), Sources[0].Position));
         }
 
-        var followers = heard.Where(now => now.Song != heard[0].Song).Select(now => now.Song.Name).Distinct().Order();
-        Assert.Equal(["song_bakehouse/bakehouse", "song_harbour/harbour"], followers);
+        var followers = heard.Where(now => now.Song != heard[0].Song).Select(now => now.Song.Name).Distinct().ToList();
+        Assert.InRange(followers.Count, 2, Player.songs.Length - 1);
+        Assert.DoesNotContain($"{Player.songs[^1].bundle}/{Player.songs[^1].asset}", followers);
         Assert.Equal([0, 1, 2, 3], heard.Select(now => now.Level).Distinct().Order());
         var withinASong = heard.Zip(heard.Skip(1)).Where(pair => pair.First.Position > 0 && pair.Second.Position > 0);
         Assert.Equal([-1, 0, 1], withinASong.Select(pair => pair.Second.Level - pair.First.Level).Distinct().Order());

@@ -28,8 +28,8 @@ CLOSE = Section("Bb/F Bbm6/F | F", "D5:2 F5 G5:2 F5 | F5:6", "Bb4:3 Db5:3 | A4:6
 SONG = [OPENING, QUESTION.but(force=0.72), REPLY, TIDE, REPLY, FAR_QUAY, TIDE.but(lead=kalimba), REPLY, CLOSE]
 
 
-def perform(sections, is_loop=False):
-    band = Performance(sections, eighths=6, eighth_seconds=0.33, room=2.4, is_loop=is_loop)
+def perform(sections, is_loop=False, eighth_seconds=0.33):
+    band = Performance(sections, eighths=6, eighth_seconds=eighth_seconds, room=2.4, is_loop=is_loop)
     band.record("drone", -9, band.held(accordion), pan=-0.25, wet=0.9)
     band.record("drone", -7, band.figure(bass, "b:3 o:3"), wet=0.08)
     band.record("tension", -7, band.line("answer", bell), pan=0.35, wet=0.55)
