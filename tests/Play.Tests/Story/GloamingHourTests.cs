@@ -2,6 +2,7 @@ using Backend;
 using Engine;
 using Engine.Hosting;
 using Game.Account;
+using Game.Audio;
 using Game.Bundles;
 using Game.Currency;
 using Game.Framework;
@@ -16,6 +17,8 @@ public sealed class GloamingHourTests : StoryGame
 {
     /// <summary>The names on the reward cards that have been dealt.</summary>
     private readonly HashSet<string> _cards = [];
+
+    private static AudioSourceManager Audio => ServiceManager.Resolve<AudioManager>().audioSourceManager;
 
     private static int StageIndex => Simulation.ServerContent.currentStageIndex;
 
@@ -87,6 +90,26 @@ public sealed class GloamingHourTests : StoryGame
             Assert.Equal(ring, panel.scoreSlider.Amount, tolerance: 0.001f);
             Assert.Equal((tiers, score < 900), (panel.rewardCounter.Value, panel.nextRewardDisplay.Owner.IsActive));
         }
+    }
+
+    [Fact]
+    public void The_fight_its_end_and_the_gifts_have_each_their_music_and_never_two_at_once()
+    {
+        var panel = BeginFight(new HeadStart());
+        var (fight, heard) = (Fight, new List<string>());
+        Host.RunUntil(() =>
+        {
+            var music = Audio.PlayingSources.Where(source => source is { IsPlaying: true, Position: > 0, Group.Name: "Music" });
+            if (music.SingleOrDefault()?.Clip is { } clip && heard.LastOrDefault() != clip.Name)
+                heard.Add(clip.Name);
+            if (fight is { IsPlaying: true, SecondsRemaining: < 33 })
+                fight.Skip();
+            if (heard.Count == 2 && panel.closeButton!.Interactable)
+                Click(panel.closeButton);
+            return heard.Count == 3;
+        });
+
+        Assert.Equal(["music_gloaming", "music_dawn", "music_gifts"], heard.Select(name => name.Split('/')[^1]));
     }
 
     [Fact]

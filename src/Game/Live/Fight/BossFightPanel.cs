@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Audio;
 using Game.Idle;
 using Game.Shell;
 using Game.Ui;
@@ -21,6 +22,9 @@ public sealed partial class BossFightPanel : UIPanel
     [Authored] public int secondsRemainingToUseEndingColor;
     [Authored] public float startDelayInSeconds = 3;
 
+    /// <summary>Counts the seconds before the fight, and its last ones.</summary>
+    [Authored] public SoundFX? tickSound;
+
     private BossFight? _game;
     private Action<int>? _onGameOver;
     private Interlude? _interlude;
@@ -30,6 +34,7 @@ public sealed partial class BossFightPanel : UIPanel
 
     private int _finalScore;
     private float _secondsUntilStart;
+    private int _tickedSecond;
 
     protected override Selectable? FirstFocus => closeButton;
 
@@ -53,7 +58,8 @@ public sealed partial class BossFightPanel : UIPanel
         HideBossBar();
         closeButton!.Interactable = false;
         _secondsUntilStart = Math.Max(startDelayInSeconds, float.Epsilon);
-        ShowSeconds(timeUntilStart, _secondsUntilStart);
+        _tickedSecond = 0;
+        Tick(ShowSeconds(timeUntilStart, _secondsUntilStart));
         ShowOnly(startDelayGroup);
     }
 
@@ -78,8 +84,11 @@ public sealed partial class BossFightPanel : UIPanel
 
         if (game.IsPlaying)
         {
-            var isEnding = ShowSeconds(gameTimeRemaining, game.SecondsRemaining) <= secondsRemainingToUseEndingColor;
+            var seconds = ShowSeconds(gameTimeRemaining, game.SecondsRemaining);
+            var isEnding = seconds <= secondsRemainingToUseEndingColor;
             gameTimeRemaining.Color = isEnding ? endingTimerColor : baseTimerColor;
+            if (isEnding)
+                Tick(seconds);
         }
     }
 
@@ -109,6 +118,15 @@ public sealed partial class BossFightPanel : UIPanel
         return whole;
     }
 
+    private void Tick(int second)
+    {
+        if (second == _tickedSecond)
+            return;
+
+        _tickedSecond = second;
+        tickSound?.PlayOnce();
+    }
+
     /// <summary>Moves the countdown on, and starts the game at its end.</summary>
     private bool IsCountingDown(BossFight game)
     {
@@ -118,7 +136,7 @@ public sealed partial class BossFightPanel : UIPanel
         _secondsUntilStart -= Time.Delta;
         if (_secondsUntilStart > 0)
         {
-            ShowSeconds(timeUntilStart, _secondsUntilStart);
+            Tick(ShowSeconds(timeUntilStart, _secondsUntilStart));
             return true;
         }
 
