@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Tweening;
+using Game.Audio;
 using Game.Collection;
 using Game.Ui;
 
@@ -16,6 +17,9 @@ public sealed class OperationRerunPopup : UIPanel
     [Authored] public Button[] buttons = [];
 
     [Authored(Required = true)] public Transform slideIn = null!;
+
+    /// <summary>As the host comes in.</summary>
+    [Authored] public SoundFX? greetingSound;
 
     private Action? _next;
     private Vector2? _originalPos;
@@ -44,5 +48,6 @@ public sealed class OperationRerunPopup : UIPanel
         Tween.StopAll(slideIn);
         slideIn.Position = rest with { X = rest.X + SlideDistance };
         slideIn.MoveXTo(rest.X, SlideSeconds).Eased(Ease.OutBack).After(SlideDelay);
+        greetingSound?.PlayOnce(delay: SlideDelay);
     }
 }
