@@ -32,6 +32,17 @@ public sealed class RecordTests : KioskGame
     }
 
     [Theory]
+    [InlineData(GoalType.complete_trades, 1, "Make a swap")]
+    [InlineData(GoalType.complete_trades, 2, "Make 2 swaps")]
+    [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Upgrade Moth Jar")]
+    public void A_goal_to_do_something_once_has_no_number(GoalType type, int amount, string expected)
+    {
+        PutUpGoal(type, index: 0, amount);
+
+        Assert.Equal(expected, Slot.Name);
+    }
+
+    [Theory]
     [InlineData(GoalType.collect_idle_currency, 1)]
     [InlineData(GoalType.complete_trades, 2)]
     public void Only_a_goal_that_the_server_counts_follows_its_updates(GoalType type, double expected)
@@ -158,11 +169,11 @@ public sealed class RecordTests : KioskGame
     private static void Define(long id, string type, string fields) =>
         _ = new APIPayload(LinkTest.Definitions((id, type, fields)));
 
-    private static void PutUpGoal(GoalType type, int index)
+    private static void PutUpGoal(GoalType type, int index, int amount = 3)
     {
         var archetypeId = 1 + (int)type;
         Define(archetypeId, "idle_goal_archetype", $"""
-            "type":"{type}","target":"idle_generator.moth_jar","amount":3,"other_amount":25
+            "type":"{type}","target":"idle_generator.moth_jar","amount":{amount},"other_amount":25
             """);
         Update("idle_goal", $"""
             "id":{GoalId},"archetype_id":{archetypeId},"goal_index":{index},"progression":0,"target_progression":3

@@ -63,7 +63,7 @@ public sealed partial class Goal
             GoalType.collect_from_specific_generator => Text("GoalCollectFromSpecificGenerator", target, count),
             GoalType.collect_virtual_currency => Text("GoalCollectVirtualCurrency", goal.Amount, targets),
             GoalType.complete_missions => Text("GoalCompleteMissions", count),
-            GoalType.complete_trades => Text("GoalCompleteTrades", count),
+            GoalType.complete_trades => Times("GoalCompleteTrades", count),
             GoalType.dynamic_collect_idle_currency => Text("GoalDynamicCollectIdleCurrency", Unbroken(dynamicTargetProgression)),
             GoalType.get_generator_units_for_all_generators => Text("GoalGetGeneratorUnitsForAllGenerators", count),
             GoalType.get_generator_units_for_generators =>
@@ -72,12 +72,12 @@ public sealed partial class Goal
                 Text("GoalGetGeneratorUnitsForSpecificGenerator", count, targets),
             GoalType.get_total_generator_units => Text("GoalGetTotalGeneratorUnits", count),
             GoalType.hit_generator_unit_targets => Text("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
-            GoalType.make_purchases => Text("GoalMakePurchases", count),
+            GoalType.make_purchases => Times("GoalMakePurchases", count),
             GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Unbroken(goal.Amount)),
             GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, targets),
             GoalType.start_missions => Text("GoalStartMissions", count),
-            GoalType.upgrade_specific_upgradeable => Text("GoalUpgradeSpecificUpgradeable", target, count),
-            GoalType.upgrade_any_upgradeable => Text(UpgradeAnyKey(goal.Target), count),
+            GoalType.upgrade_specific_upgradeable => Times("GoalUpgradeSpecificUpgradeable", count, target),
+            GoalType.upgrade_any_upgradeable => Times(UpgradeAnyKey(goal.Target), count),
             GoalType.forced_idle => Text("GoalForcedIdle", Timestamp.FormatHumanLong(count)),
             _ => "",
         };
@@ -119,6 +119,10 @@ public sealed partial class Goal
         "idle_generator" => "GoalUpgradeAnyGenerator",
         _ => "GoalUpgradeAnyUpgradeable",
     };
+
+    /// <summary>For once there is a text of its own: "Make a swap", where others say "Make 2 swaps".</summary>
+    private static string? Times(string key, int count, params object?[] words) =>
+        count == 1 ? Text($"{key}Once", words) : Text(key, [.. words, count]);
 
     /// <summary>Null while a word is missing, so that half a sentence is never kept.</summary>
     private static string? Text(string key, params object?[] words) =>
