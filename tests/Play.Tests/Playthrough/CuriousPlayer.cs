@@ -36,10 +36,12 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
 
     private readonly Dictionary<string, double> _notBefore = [];
     private string _followedHint = "";
-    private bool _isDoneWithEvent;
 
     /// <summary>Opens a tab, or an outfit, only after a tutorial has led there.</summary>
     public bool WaitsForInvitations { get; init; }
+
+    /// <summary>Goes home from an event, and into none.</summary>
+    public bool AvoidsEvents { get; set; }
 
     /// <summary>Closes the game for a few minutes on each panel and each tutorial line, the first time it comes.</summary>
     public bool KeepsLeaving { get; init; }
@@ -81,19 +83,30 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
     /// <summary>Goes home from the event, and stays there.</summary>
     public void LeaveTheEvent()
     {
-        _isDoneWithEvent = true;
+        AvoidsEvents = true;
         PlayUntil(() => !EventGame.IsInEvent, withinMinutes: 1);
+    }
+
+    /// <summary>Closes the game, and comes back to it later.</summary>
+    public void LeaveAndReturn(TimeSpan awayFor)
+    {
+        game.Quit(awayFor);
+        game.Start();
+        _followedHint = "";
+        diary.Resume();
     }
 
     private static bool CanRaise(IShardUpgradable? item) =>
         item?.NextLevelCost is { cost: { } fee } price && item.Shards >= price.quantity && fee.Currency?.quantity >= fee.amount;
+
+    private static bool IsFull(IdleCollectorUI gauge) => gauge is { IsRunning: true, gauge.Value: >= 1 };
 
     private static IEnumerable<T> All<T>(Component panel) where T : Component => panel.Owner.GetAllInChildren<T>();
 
     private void Act()
     {
         if (KeepsLeaving && IsDue($"leave {Diary.View()}", Never))
-            LeaveAndReturn();
+            LeaveAndReturn(TimeSpan.FromMinutes(2));
         else if (IsBeingSpokenTo)
             Host.Click(Host.ScreenSize / 2);
         else if (FollowHint())
@@ -102,14 +115,6 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
             Use(panel);
         else
             Work();
-    }
-
-    private void LeaveAndReturn()
-    {
-        game.Quit(awayFor: TimeSpan.FromMinutes(2));
-        game.Start();
-        _followedHint = "";
-        diary.Resume();
     }
 
     private bool MayOpen<T>() => !WaitsForInvitations || diary.Opened.Contains(typeof(T));
@@ -215,8 +220,11 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
             Tap(visitor.button);
         else if (Display.specialOfferButton.IsRunning && IsDue("offer", 600))
             Tap(Display.specialOfferButton);
-        else if (EventGame.EventButton.IsRunning && EventGame.IsInEvent == _isDoneWithEvent && IsDue("event", 20))
+        else if (EventGame.EventButton.IsRunning && EventGame.IsInEvent == AvoidsEvents && IsDue("event", AvoidsEvents ? 20 : 120))
             Tap(EventGame.EventButton);
+        else if (All<DisplayCaseUI>(Screen).SelectMany(All<IdleCollectorUI>).FirstOrDefault(IsFull) is { } curio
+            && IsDue("curio", 5))
+            Tap(curio.collectBtn);
         else
             Tend();
     }
