@@ -228,7 +228,7 @@ public sealed class ShopTests
         game.Await<OfferInterruptPanel>();
         game.Host.Run(seconds: 1.5);
         game.Look("interruption");
-        game.Settled<OfferPanel>("a-hand");
+        Assert.Contains("Seed Vault", Read(game.Settled<OfferPanel>("a-hand")));
         game.Quit(awayFor: TimeSpan.FromMinutes(10));
         game.Start();
         game.ReturnToTheBuilding();

@@ -34,11 +34,12 @@ public sealed class ObtainDisplay : Component
         resource ??= ResourceCache.Current.GetCached(obtain.spec);
         Owner.ActiveSelf = resource is not null;
 
-        var displayable = resource as IDisplayableResource;
+        // Of shards, the number does not count the agent or generator itself.
+        var (displayable, shards) = (resource as IDisplayableResource, ShardIcons.Of(resource));
         icon.ImageRef = displayable?.Icon;
-        label?.Value = displayable?.NameFor(obtain.count) ?? "";
-        shardIcon?.ImageRef = ShardIcons.Of(resource);
-        shardIcon?.Owner.ActiveSelf = shardIcon.ImageRef is not null;
+        label?.Value = (shards is null ? displayable?.NameFor(obtain.count) : displayable?.ShortestName()) ?? "";
+        shardIcon?.ImageRef = shards;
+        shardIcon?.Owner.ActiveSelf = shards is not null;
         quantity?.Value = LanguageManager.Get("StoreCurrencyPackQuantity", obtain.count);
         rarityDisplay?.Set((resource as IRarityOwner)?.Rarity ?? 0);
     }
