@@ -14,10 +14,12 @@ namespace Play.Tests;
 
 /// <summary>
 /// The whole program without its window: shipped content, the real backend, and a player who clicks. Derive a test class from
-/// it and call <see cref="Start"/>. An error in the log fails the test, unless it is taken with <see cref="TakeErrors"/>.
+/// it and call <see cref="Start"/>. An error in the log fails the test, unless it is taken with <see cref="TakeErrors"/>. A
+/// request to another machine always does.
 /// </summary>
 public class PlayedGame : IDisposable
 {
+    private readonly RequestLog _requests = new();
     private readonly TestBackend _backend;
     private readonly string _folder = Directory.CreateTempSubdirectory("played-").FullName;
     private readonly HeadlessOptions _computer;
@@ -199,6 +201,8 @@ public class PlayedGame : IDisposable
             Directory.Delete(_folder, recursive: true);
         }
         _backend.Verify();
+        _requests.Dispose();
+        Assert.All(_requests.Hosts, host => Assert.Equal("127.0.0.1", host));
     }
 
     /// <summary>The panel, if it is open and can be used.</summary>
