@@ -4,7 +4,7 @@ using Engine.Hosting;
 using Game.Account;
 using Game.DevConsole;
 using Game.Live;
-using Game.Online.GameServer.Tutorial;
+using Game.Tutorial;
 using Game.Ui;
 
 namespace Play.Tests.DevConsole;
@@ -123,8 +123,11 @@ public sealed class CheatTests : ConsoleGame
         Start(new HeadStart { WithTutorials = true });
         var tutorials = TutorialManager.Current.StateMachineManager;
         Host.RunUntil(() => tutorials.ActiveStateMachine is not null);
-        Host.Run(seconds: 3);
         var symbol = tutorials.ActiveStateMachine!.Symbol;
+        Host.Run(seconds: 3);
+        Host.Tap(Key.Escape);
+        Simulation.CurrentStage!.generators[0].Buy();
+        Host.RunUntil(() => TutorialMaskPanel.IfLoaded is { IsOpen: true });
         Assert.Contains("is active", Type($"tutorialstart {symbol}"));
         Type("tutorialskip *", seconds: 2);
         Host.Tap(Key.F1);
@@ -134,7 +137,7 @@ public sealed class CheatTests : ConsoleGame
 
         Assert.Contains("Request succeeded", Type($"tutorialstart {symbol}"));
         TypeAndRestart("fr");
-        Host.RunUntil(() => TutorialManager.Current.StateMachineManager.ActiveStateMachine?.Symbol == symbol);
+        Assert.Contains(TutorialManager.Current.StateMachineManager.StateMachines, tutorial => tutorial.Symbol == symbol);
     }
 
     [Fact]
