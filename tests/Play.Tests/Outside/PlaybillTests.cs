@@ -100,7 +100,8 @@ public sealed class PlaybillTests : OutsideGame
         row.floatingAdButton!.button.Clicked.Add(() => Assert.Fail("The banner has taken a click on the row."));
         while (VisitedRow is not null)
         {
-            Host.Click(row.Transform.WorldRect.Center with { X = row.Transform.WorldRect.Min.X + 4 });
+            Click(row.purchaseUnitButton);
+            Click(row.collectionWidget);
             Host.Run(seconds: 0.5);
         }
 
