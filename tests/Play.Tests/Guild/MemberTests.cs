@@ -231,6 +231,39 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
+    public void A_refused_change_of_clothes_puts_the_old_look_back()
+    {
+        StartIn("bakehouse", "maple level 1, nightgown level 1");
+        var details = OpenMember("maple");
+        var old = Clothes();
+
+        StopBackend();
+        Wear();
+        Assert.Equal(old, Clothes());
+        Host.Tap(Key.Escape);
+        Host.Run(0.5);
+        TakeErrors();
+        StartBackend();
+
+        Wear();
+        Assert.Empty(old.Intersect(Clothes()));
+
+        void Wear()
+        {
+            Click(details.costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+            Click(Settled<CostumePopupPanel>().equipButton);
+            Host.Run(1.5);
+        }
+
+        // On the screen of the member, and in the room.
+        object?[] Clothes() =>
+        [
+            details.agentSpine.View.Skeleton,
+            Screen.antFarmRig.roomRigs[1].Owner.GetInChildren<AgentSkeletonAnimation>()!.Skeleton,
+        ];
+    }
+
+    [Fact]
     public void An_outfit_that_lacks_a_trimming_can_be_finished_with_sunstones()
     {
         StartIn("bakehouse", "maple level 1, 190 brass, 2 button, 2 ribbon, 2 feather, 3 sunstone");

@@ -33,6 +33,11 @@ public sealed class FirstSparkTests : EventGame
         AdvanceTo(Events.RunningEvent!.endTime.AddSeconds(-5));
         Host.RunUntil(() => Events.GetState() == EventState.Complete, step: 0.1);
         Dismiss();
+        Click(EventButton);
+        var end = Await<EventThresholdPanel>();
+        Assert.Equal(("1000", "300"), (end.eventCurrency.quantityText!.Value, end.mainCurrency.quantityText!.Value));
+        end.Close();
+        Host.Run(0.5);
         var prizes = ClaimPrizes();
 
         Assert.Equal(3, prizes.Count);

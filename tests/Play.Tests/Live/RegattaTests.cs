@@ -167,7 +167,9 @@ public sealed class RegattaTests : EventGame
     public void An_end_during_a_fight_of_the_climb_interrupts_nothing()
     {
         JoinRegatta(timeLeft: TimeSpan.FromMinutes(5));
+        Assert.False(IsBoostOffered());
         Switch();
+        Assert.True(IsBoostOffered());
         var building = Simulation.ServerContent.currentStageIndex;
         Host.RunUntil(() => RegattaEnd - Host.Clock.GetUtcNow() < TimeSpan.FromSeconds(15), withinSeconds: 400, step: 0.25);
         GameCommands.godMode = true;
@@ -184,6 +186,8 @@ public sealed class RegattaTests : EventGame
         Dismiss();
 
         Assert.Equal("Prizes", EventButton.titleText.Value);
+
+        static bool IsBoostOffered() => Screen.Owner.GetInChildren<BoostAdIndicator>() is not null;
     }
 
     [Fact]

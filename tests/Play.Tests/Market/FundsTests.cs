@@ -45,7 +45,7 @@ public sealed class FundsTests
     }
 
     [Fact]
-    public void The_patch_popup_shows_a_price_that_has_risen_behind_its_back()
+    public void The_patch_popup_shows_a_price_that_has_risen_behind_its_back_and_closes_at_the_restock()
     {
         using var game = new MarketGame(new("glasshouse_again", "2000 brass"));
         game.EnterShop();
@@ -58,5 +58,9 @@ public sealed class FundsTests
         game.Host.RunUntil(() => card.cost.Value == "960");
 
         Assert.Equal("960", popup.currencyAmount.Value);
+
+        var now = game.Host.Clock.GetUtcNow().UtcDateTime;
+        game.Host.Clock.Advance(now.Date.AddDays(1) - now);
+        game.Host.RunUntil(() => popup.IsClosed, withinSeconds: 10);
     }
 }

@@ -215,12 +215,12 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void Buying_the_last_machine_brings_an_offer_whose_clock_outlasts_a_restart()
+    public void Buying_the_last_machine_brings_an_offer_that_outlasts_a_restart_and_goes_when_the_machine_is_automated()
     {
-        using var game = new MarketGame(new("glasshouse", "5 sunstone, dravella level 1"));
+        using var game = new MarketGame(new("glasshouse", "5 sunstone, dravella level 9"));
         game.Host.Run(seconds: 1);
         var vault = Stage.generators[^1];
-        for (var gift = 0.0; gift < vault.costToBuy; gift += int.MaxValue)
+        for (var gift = 0.0; gift < vault.costToBuy + vault.costToAutomate; gift += int.MaxValue)
             game.GiveGlim(int.MaxValue);
         game.ReturnToTheBuilding();
 
@@ -235,6 +235,9 @@ public sealed class ShopTests
 
         Assert.True(Display.automationOfferButton.IsRunning);
         Assert.InRange(Offer.TimeRemaining(StoreService.Current.FindMostRecentAutomationOffer()!.listing), 1100, 1200);
+
+        Stage.generators[^1].Automate();
+        game.Host.RunUntil(() => !Display.automationOfferButton.IsRunning, withinSeconds: 10);
     }
 
     [Fact]
