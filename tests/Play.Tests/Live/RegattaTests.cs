@@ -31,6 +31,7 @@ public sealed class RegattaTests : EventGame
         Look("event-button");
 
         Restart();
+        Click(Await<ReentryPopupPanel>().continueButton);
         Host.Run(5, 0.1);
         Assert.False(Panels.IsPanelOpen<EventEnterPanel>());
         Assert.True(EventButton.attractParticles!.IsPlaying);
