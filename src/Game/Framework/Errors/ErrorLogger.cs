@@ -31,7 +31,7 @@ public partial class ErrorLogger
     public void DoStandardError(Response? response, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
         ExtractErrorFromResponse(response, out var title, out var text);
-        DoStandardError(title, text, onConfirm, onCancel, unlockUI);
+        DoStandardError(title, GetOwnWords(response) ?? text, onConfirm, onCancel, unlockUI);
     }
 
     public void DoStandardError(ErrorCode errorCode, Action? onConfirm, Action? onCancel, bool unlockUI)
