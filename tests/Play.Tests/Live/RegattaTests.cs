@@ -1,11 +1,13 @@
 using Engine;
 using Engine.Hosting;
+using Game.Collection;
 using Game.Currency;
 using Game.DevConsole;
 using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Ui;
 
 namespace Play.Tests.Live;
 
@@ -112,6 +114,38 @@ public sealed class RegattaTests : EventGame
         Assert.Equal(["50 Brass"], ClaimPrizes());
         Assert.Equal(50, Balance(CurrencySymbols.Soft));
         Assert.Equal(EventState.AnnouncePhase, Events.GetState());
+    }
+
+    [Fact]
+    public void A_level_that_is_bought_too_late_costs_nothing_and_says_why()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(3));
+        AutomateFirstMachine();
+        Give(CurrencySymbols.EventSoft, 200);
+        Give("agent.quill_sailor", 20);
+        Dismiss();
+        AgentDetailsPanel.OpenWith(Me.collection.Single(agent => agent.Level > 0 && agent.Shards > 10), backAction: null);
+        var details = Settled<AgentDetailsPanel>();
+        Host.RunUntil(() => Events.GetState() == EventState.Complete, withinSeconds: 400, step: 0.25);
+
+        Click(details.purchaseButton!);
+
+        Assert.Contains(LanguageManager.Get("Error.game.EventOverError"), Read(Await<ErrorPanel>()));
+        Assert.Equal(200, Balance(CurrencySymbols.EventSoft));
+    }
+
+    [Fact]
+    public void A_way_home_that_fails_ends_in_a_restart_at_home()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        StopBackend();
+        Click(EventButton);
+        var error = Await<ErrorPanel>();
+        StartBackend();
+
+        AwaitRestart(() => Click(error.ExitButton));
+
+        Assert.False(IsInEvent);
     }
 
     [Fact]

@@ -22,6 +22,10 @@ public sealed class DisplayCaseUI : Component
     [Authored(Required = true)] public SceneObject collectorButtonRoot = null!;
 
     private readonly Dictionary<long, IdleCollectorUI> _collectorButtons = [];
+
+    /// <summary>Kept, because a restart removes the service while this still has a frame to live.</summary>
+    private RootObjectStore? _store;
+
     private SetArchetype? _collectionSet;
     private InterestTarget? _collectorsInterestTarget;
     private int _numPages, _curPage;
@@ -33,6 +37,7 @@ public sealed class DisplayCaseUI : Component
     public void Init(int numPages)
     {
         _numPages = numPages;
+        _store = ServiceManager.Resolve<RootObjectStore>();
         title?.Value = LanguageManager.Get(HoldsCollectors ? "CollectorsInfoPopupPanelName" : "DisplayCaseInfoPopupName");
         scrollSyncer.Enabled = leftButton.Owner.ActiveSelf = rightButton.Owner.ActiveSelf = numPages > 1;
         scrollSyncer.Recentre();
@@ -116,7 +121,7 @@ public sealed class DisplayCaseUI : Component
     }
 
     /// <summary>How full a collector is, from 0 to 1; null if the player does not own it.</summary>
-    private static float? ProgressOf(long collectorId) => RootObjectStore.Held<Collector>(collectorId) switch
+    private float? ProgressOf(long collectorId) => _store?.Get<Collector>(collectorId) switch
     {
         null => null,
         { NextCollectTime.IsIncomplete: false } => 1,
