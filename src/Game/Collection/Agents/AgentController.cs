@@ -11,8 +11,7 @@ public static class AgentController
     {
         if (member is not (Agent or Collector))
         {
-            const string explanation = "Member null or attempting to upgrade a non-Agent/non-Collector member";
-            ServiceManager.Resolve<ErrorLogger>().DoStandardError("Error", explanation, null, null, unlockUI: false);
+            ErrorLogger.ReportFault("Member null or attempting to upgrade a non-Agent/non-Collector member");
             return;
         }
 

@@ -41,8 +41,7 @@ public sealed class DisplayCaseController
         Unload();
         if (Sets is [])
         {
-            const string explanation = "No valid set was found for display case(s).";
-            ServiceManager.Resolve<ErrorLogger>().DoStandardError("Error", explanation, null, null, unlockUI: false);
+            ErrorLogger.ReportFault("No valid set was found for display case(s).");
             return;
         }
 

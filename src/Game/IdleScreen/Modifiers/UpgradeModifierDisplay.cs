@@ -37,7 +37,7 @@ public sealed class UpgradeModifierDisplay : Component
         var lines = modifier.modifierDataCollection.modifierDatas;
         if (lines.Length == 0 || bonusLines.Length == 0)
         {
-            Complain("No referenced bonusLines and/or modifierDatas for modifier display.");
+            ErrorLogger.ReportFault("No referenced bonusLines and/or modifierDatas for modifier display.");
             return;
         }
 
@@ -51,14 +51,15 @@ public sealed class UpgradeModifierDisplay : Component
         bonusHeader?.Value = LanguageManager.Get("CollectorDetailsBonusheader");
         if (collector.CurrentReward is not { Resource: { } resource } reward)
         {
-            Complain("The collector does not have a currentReward or the reward does not have a valid resource.");
+            ErrorLogger.ReportFault(
+                "The collector does not have a currentReward or the reward does not have a valid resource.");
             return;
         }
 
         targetDisplay?.Set(resource, LanguageManager.Get("AgentDetailsStatCollectorType"));
         if (bonusLines is not [var amount, var time, ..])
         {
-            Complain(bonusLines.Length == 0
+            ErrorLogger.ReportFault(bonusLines.Length == 0
                 ? "No referenced bonusLines for modifier display."
                 : $"Number of modifier bonus lines is {bonusLines.Length}, collectors require at least {CollectorLines}.");
             return;
@@ -71,9 +72,6 @@ public sealed class UpgradeModifierDisplay : Component
             showNextLevel, "", collector.DurationInSeconds, valuesAsTime: true);
         HideFrom(CollectorLines);
     }
-
-    private static void Complain(string explanation) =>
-        ServiceManager.Resolve<ErrorLogger>().DoStandardError("Error", explanation, null, null, unlockUI: false);
 
     private void HideFrom(int index)
     {

@@ -23,7 +23,7 @@ public sealed class OfferButton : Component, IResourceCallback
     {
         if (offer is null)
         {
-            OfferPanel.ReportFault("Trying to set an OfferButton without a valid offer.");
+            ErrorLogger.ReportFault("Trying to set an OfferButton without a valid offer.");
             return;
         }
 

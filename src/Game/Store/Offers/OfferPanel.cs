@@ -46,7 +46,7 @@ public sealed class OfferPanel : UIPanel
     {
         if (offer is null)
         {
-            ReportFault("Attempting to open OfferPanel without a valid offer.");
+            ErrorLogger.ReportFault("Attempting to open OfferPanel without a valid offer.");
             return;
         }
 
@@ -67,10 +67,6 @@ public sealed class OfferPanel : UIPanel
         _offer = new Offer(new PlayerStoreView(), listing, generator: null);
     }
 
-    /// <summary>For a mistake of the program, which has no words in the player's language.</summary>
-    internal static void ReportFault(string text) =>
-        ServiceManager.Resolve<ErrorLogger>().DoStandardError("Error", text, onConfirm: null, onCancel: null, unlockUI: false);
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -87,7 +83,7 @@ public sealed class OfferPanel : UIPanel
 
         if (layouts is [])
         {
-            ReportFault("There are no valid layouts in OfferPanel.");
+            ErrorLogger.ReportFault("There are no valid layouts in OfferPanel.");
             return;
         }
 
