@@ -14,6 +14,12 @@ public interface IShardedRewardArchetype
 /// <param name="level">The present level.</param>
 public readonly record struct ShardState(int shards, int nextShards, int level)
 {
+    /// <summary>How far the shards go towards the next level: more than 1 if some will be left over, and 1 at the top.</summary>
+    public float Progress => nextShards > 0 ? (float)shards / nextShards : 1;
+
+    /// <summary>"7/20", or words for the top level.</summary>
+    public string ProgressText => nextShards > 0 ? $"{shards}/{nextShards}" : LanguageManager.Get("MaxFill");
+
     public static ShardState Of(IShardUpgradable? owned) =>
         owned is null ? default : new ShardState(owned.Shards, owned.NextLevelCost?.quantity ?? 0, owned.Level);
 }

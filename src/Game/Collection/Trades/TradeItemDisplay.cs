@@ -51,11 +51,11 @@ public sealed class TradeItemDisplay : Component
 
         public void Set(IShardedRewardArchetype? archetype)
         {
-            var (shards, needed, level) = archetype?.GetShardState() ?? default;
-            canvasGroup.Alpha = level > 0 ? 1 : 0;
-            levelLabel.Value = $"{level}";
-            fillBar.SetFill(needed > 0 ? (float)shards / needed : 1);
-            fillLabel.Value = needed > 0 ? $"{shards}/{needed}" : LanguageManager.Get("MaxFill");
+            var state = archetype?.GetShardState() ?? default;
+            canvasGroup.Alpha = state.level > 0 ? 1 : 0;
+            levelLabel.Value = $"{state.level}";
+            fillBar.SetFill(state.Progress);
+            fillLabel.Value = state.ProgressText;
         }
     }
 }

@@ -33,10 +33,10 @@ public sealed class BulletinRewardItem : RewardItem, IViewFor<AnnouncementAttach
         if (sharded is null)
             return;
 
-        var (shards, nextShards, level) = sharded.GetShardState();
-        shardFillText.Value = nextShards == 0 ? $"{shards}" : $"{shards}/{nextShards}";
-        levelText.Value = $"{level}";
-        UpdateFillBar(nextShards == 0 ? 1 : (float)shards / nextShards);
+        var state = sharded.GetShardState();
+        shardFillText.Value = state.nextShards > 0 ? state.ProgressText : $"{state.shards}";
+        levelText.Value = $"{state.level}";
+        UpdateFillBar(state.Progress);
     }
 
     public override void SetLabel(string? text, bool singular)

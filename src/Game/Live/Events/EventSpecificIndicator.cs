@@ -1,5 +1,6 @@
 using Game.Idle;
 using Game.Online.Resources;
+using Game.Rewards;
 using Game.Ui;
 
 namespace Game.Live;
@@ -17,4 +18,13 @@ public sealed class EventSpecificIndicator : Component
 
     public void Set(long contentArchetypeId) =>
         Set((ResourceCache.Current.GetCached(contentArchetypeId) as ContentArchetype)?.eventOverride);
+
+    /// <param name="definition">Of whatever wears the badge. One that belongs to no operation hides it.</param>
+    public void ShowEventOf(object? definition)
+    {
+        if (definition is IContentSpecificArchetype specific)
+            Set(specific.GetContentArchetypeId());
+        else
+            Set(null);
+    }
 }

@@ -28,10 +28,7 @@ public sealed class ReceivedRewardItem : RewardItem
         if (sharded is not null)
             shardDisplay.Set(sharded);
 
-        if (reward.Resource is IContentSpecificArchetype specific)
-            eventPip?.Set(specific.GetContentArchetypeId());
-        else
-            eventPip?.Set(null);
+        eventPip?.ShowEventOf(reward.Resource);
     }
 
     public override void SetLabel(string? text, bool singular)
@@ -56,12 +53,12 @@ public sealed class ReceivedRewardItem : RewardItem
 
         public void Set(IShardedRewardArchetype archetype)
         {
-            var (shards, needed, level) = archetype.GetShardState();
-            fillBar.SetFill(needed > 0 ? (float)shards / needed : 1);
-            fillText.Value = needed > 0 ? $"{shards}/{needed}" : LanguageManager.Get("MaxFill");
-            newcomerNotice?.ActiveSelf = (shards, level) is (0, 1);
+            var state = archetype.GetShardState();
+            fillBar.SetFill(state.Progress);
+            fillText.Value = state.ProgressText;
+            newcomerNotice?.ActiveSelf = state is { shards: 0, level: 1 };
 
-            var hasMoreThanEnough = needed > 0 && shards > needed;
+            var hasMoreThanEnough = state.Progress > 1;
             upgradableNotification.Owner.ActiveSelf = hasMoreThanEnough;
             if (hasMoreThanEnough)
                 upgradableNotification.PlaySequence();

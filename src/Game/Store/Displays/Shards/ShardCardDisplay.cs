@@ -40,10 +40,10 @@ public sealed class ShardCardDisplay : Component
 
         if (resource is IShardedRewardArchetype sharded)
         {
-            var (shards, needed, level) = sharded.GetShardState();
-            shardFillText.Value = needed > 0 ? $"{shards}/{needed}" : $"{shards}";
-            levelText.Value = $"{level}";
-            UpdateFillBar(needed > 0 ? (float)shards / needed : 1, shouldTween);
+            var state = sharded.GetShardState();
+            shardFillText.Value = state.nextShards > 0 ? state.ProgressText : $"{state.shards}";
+            levelText.Value = $"{state.level}";
+            UpdateFillBar(state.Progress, shouldTween);
         }
 
         if (resource is IRarityOwner { Rarity: var rarity })
@@ -51,10 +51,7 @@ public sealed class ShardCardDisplay : Component
         else
             rarityBackground.graphic.Material = plainMaterial;
 
-        if (resource is IContentSpecificArchetype specific)
-            eventBadge.Set(specific.GetContentArchetypeId());
-        else
-            eventBadge.Set(null);
+        eventBadge.ShowEventOf(resource);
     }
 
     public void ShowQuantityOf(PlayerListingView listing) =>
