@@ -201,8 +201,7 @@ public sealed partial class IdlePanel
 
         void OnRefused(Response response)
         {
-            flow.Unlock();
-            ErrorLogger.HandleError(response);
+            flow.HandleError(response);
             ResetDirectRewardAd();
         }
 

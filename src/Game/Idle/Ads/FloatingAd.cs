@@ -100,7 +100,7 @@ public sealed partial class FloatingAd : ISerializable
             IdlePanel.ClearFloatingAd(checkForAd: true);
         }
 
-        flow.Unlock();
+        flow.Cancel();
         completeCallback?.Invoke();
     }
 
