@@ -41,7 +41,9 @@ public sealed class WebSpine : Component
         if (bundleRef == _bundleRef)
             return;
 
-        (_bundleRef, _pendingAnimation, _hologram) = (bundleRef, null, HologramAnimationType.None);
+        _bundleRef = bundleRef;
+        _pendingAnimation = null;
+        _hologram = HologramAnimationType.None;
         StartLoad();
     }
 

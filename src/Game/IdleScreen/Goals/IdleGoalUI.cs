@@ -84,7 +84,8 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
 
         claimButton?.Owner.Get<TutorialID>()?.DeregisterById();
         WhileAlive.Clear();
-        (goal, _isClaimable, _isBeingClaimed) = (null, false, false);
+        goal = null;
+        _isClaimable = _isBeingClaimed = false;
     }
 
     /// <summary>Its slot has no goal left: it goes, and the cards below close the gap.</summary>
@@ -113,7 +114,9 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     /// <summary>Before the first goal is set.</summary>
     public void UseEventTheme(Live.Theme theme)
     {
-        (Fill.Color, pulseColor, goalCompleteColor) = (theme.primaryDark, theme.primaryMedium, defaultColor);
+        Fill.Color = theme.primaryDark;
+        pulseColor = theme.primaryMedium;
+        goalCompleteColor = defaultColor;
         themeable?.Apply(theme);
     }
 

@@ -59,9 +59,10 @@ public sealed class OperationInfo : Component
         _promiseHint?.Value = LanguageManager.Get("HudLampWants", _progressItems.Count, goalsCompleted);
         foreach (var (index, pip) in _progressItems.Index())
         {
-            (pip.Picture, pip.Material, pip.Color) = index == goalsCompleted
-                ? (currentSprite, null, currentColor)
-                : (pointSprite, index < goalsCompleted ? completeMat : incompleteMat, Color.White);
+            var isCurrent = index == goalsCompleted;
+            pip.Picture = isCurrent ? currentSprite : pointSprite;
+            pip.Color = isCurrent ? currentColor : Color.White;
+            pip.Material = isCurrent ? null : index < goalsCompleted ? completeMat : incompleteMat;
         }
     }
 

@@ -74,9 +74,12 @@ public sealed partial class IdleGeneratorUI : Component
         }
 
         CleanUp();
-        (_serverGenerator, _clientGenerator, listIndex, this.buyMaxUnits) = (serverGenerator, generator, index, buyMaxUnits);
-
+        _serverGenerator = serverGenerator;
+        _clientGenerator = generator;
         _economy = TickworkService.Current.Economy;
+        listIndex = index;
+        this.buyMaxUnits = buyMaxUnits;
+
         serverGenerator.PendingRewardsChanged += UpdatePendingRewards;
         WhileAlive.Add(() => serverGenerator.PendingRewardsChanged -= UpdatePendingRewards);
         WhileAlive.Listen<GeneratorStateChangedEvent>(OnStateChanged, generator);

@@ -118,6 +118,9 @@ public sealed class RewardMomentPanel : MomentPanel
     {
         _reveal?.Destroy();
         _revealLoad?.Unload();
-        (_reveal, _opening, _revealAsset, _revealLoad) = (null, null, null, null);
+        _reveal = null;
+        _opening = null;
+        _revealAsset = null;
+        _revealLoad = null;
     }
 }
