@@ -58,15 +58,13 @@ public sealed class AgentsListPanel : UIPanel, IShopReturn
     {
         base.OnCreated();
         _source = new LockedAgentListSource(lockedRowTemplate);
-        bgMusic?.IsBGMusic = true;
     }
 
     protected override void OnOpen()
     {
         walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
         SortAgents(_centerOnAgent);
-        if (bgMusic is { isPlaying: false })
-            bgMusic.PlayOnce();
+        bgMusic?.PlayOnce();
     }
 
     protected override void OnClose()

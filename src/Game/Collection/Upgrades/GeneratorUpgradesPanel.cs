@@ -77,7 +77,6 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
     protected override void OnCreated()
     {
         base.OnCreated();
-        bgMusic?.IsBGMusic = true;
         filterToggle?.SetIsOnWithoutNotify(generatorFilterType == GeneratorFilterType.CanUpgrade);
         filterToggle?.ValueChanged.Add(_ => ChangeFilterType());
     }
