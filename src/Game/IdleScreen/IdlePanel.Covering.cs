@@ -11,17 +11,17 @@ namespace Game.IdleScreen;
 // What lies over the panel: under a whole screen its sound stops, and under any popup its rooms wait with their changes.
 public sealed partial class IdlePanel
 {
+    /// <summary>The ambience of the building.</summary>
+    [Authored] public SoundFX? idleMusic;
+
+    /// <summary>The music of other screens, which begins from its start after a visit here.</summary>
+    [Authored] public SoundFX? bgMusic;
+
     private bool _wasCovered;
     private bool _wasTopmost;
 
     /// <summary>A cover went while the interface was locked: it is looked at again when the lock ends.</summary>
     private bool _mayUncover;
-
-    /// <summary>The ambience of the building.</summary>
-    [Authored] public SoundFX? idleMusic { get; set; }
-
-    /// <summary>The music of other screens, which begins from its start after a visit here.</summary>
-    [Authored] public SoundFX? bgMusic { get; set; }
 
     public static bool IsTopmostAndInteractable =>
         Instance is { uiMgr: { IsAnyUILocked: false } ui } panel && ui.IsPanelHighestShown(panel);

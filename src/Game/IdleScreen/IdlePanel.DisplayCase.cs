@@ -12,9 +12,9 @@ public sealed partial class IdlePanel
     private const string HighlightKey = "displaycase_highlight";
     private const float HighlightScrollSeconds = 0.5f;
 
-    private readonly DisplayCaseController _dcController = new();
+    [Authored] public DisplayCaseUI? displayCaseUITemplate;
 
-    [Authored] public DisplayCaseUI? displayCaseUITemplate { get; set; }
+    private readonly DisplayCaseController _dcController = new();
 
     /// <summary>Null while the building has no display case.</summary>
     public DisplayCaseUI? DisplayCase { get; private set; }

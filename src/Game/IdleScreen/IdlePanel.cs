@@ -13,18 +13,18 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed partial class IdlePanel : UIPanel
 {
+    [Authored(Required = true)] public SceneObject generatorRoot = null!;
+    [Authored(Required = true)] public IdleGeneratorUI generatorUiTemplate = null!;
+    [Authored(Required = true)] public ScrollView generatorScrollView = null!;
+    [Authored(Required = true)] public InterestIndicatorSet interestSet = null!;
+    [Authored(Required = true)] public AntFarmRig antFarmRig = null!;
+    [Authored(Required = true)] public IdleOfficeUI officeSelector = null!;
+
     private readonly List<IdleGeneratorUI> _generatorUIs = [];
     private readonly IdleRoomLoader _loader = new();
     private TickworkService? _host;
     private Routine? _loading;
     private Toggle? _unitAmountToggle;
-
-    [Authored(Required = true)] public SceneObject generatorRoot { get; set; } = null!;
-    [Authored(Required = true)] public IdleGeneratorUI generatorUiTemplate { get; set; } = null!;
-    [Authored(Required = true)] public ScrollView generatorScrollView { get; set; } = null!;
-    [Authored(Required = true)] public InterestIndicatorSet interestSet { get; set; } = null!;
-    [Authored(Required = true)] public AntFarmRig antFarmRig { get; set; } = null!;
-    [Authored(Required = true)] public IdleOfficeUI officeSelector { get; set; } = null!;
 
     public static IdlePanel? IfOpen => Instance is { IsOpen: true } panel ? panel : null;
 

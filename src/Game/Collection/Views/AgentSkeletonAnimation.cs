@@ -9,18 +9,18 @@ public sealed class AgentSkeletonAnimation : SkeletonView
 {
     public const int playbackFPS = 12;
 
-    private float _sinceUpdate;
+    [Authored] public CurveSequenceJukebox? fadeIn;
+    [Authored] public CurveSequenceJukebox? fadeInAndStay;
+    [Authored] public CurveSequenceJukebox? flicker;
+    [Authored] public CurveSequenceJukebox? constant;
+    [Authored] public CurveSequenceJukebox? constantDistort;
+    [Authored] public CurveSequenceJukebox? fadeOut;
+    [Authored] public CurveSequenceJukebox? fadeOutAndStay;
+    [Authored] public CurveSequenceJukebox? levelUp;
+    [Authored] public CurveSequenceJukebox? greyOut;
+    [Authored] public CurveSequenceJukebox? greyOutFadeIn;
 
-    [Authored] public CurveSequenceJukebox? fadeIn { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeInAndStay { get; set; }
-    [Authored] public CurveSequenceJukebox? flicker { get; set; }
-    [Authored] public CurveSequenceJukebox? constant { get; set; }
-    [Authored] public CurveSequenceJukebox? constantDistort { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeOut { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeOutAndStay { get; set; }
-    [Authored] public CurveSequenceJukebox? levelUp { get; set; }
-    [Authored] public CurveSequenceJukebox? greyOut { get; set; }
-    [Authored] public CurveSequenceJukebox? greyOutFadeIn { get; set; }
+    private float _sinceUpdate;
 
     private CurveSpineAnimator? CurveAnimator => field ??= Owner.Get<CurveSpineAnimator>();
 

@@ -6,7 +6,7 @@ namespace Game.Collection;
 public sealed class CanvasSortOrderOffset : Component
 {
     [Authored(Required = true)] private Canvas _parentCanvas = null!;
-    [Authored] public int offset { get; set; }
+    [Authored] public int offset;
 
     protected override void OnFirstFrame()
     {

@@ -3,7 +3,7 @@ namespace Game.Collection;
 /// <summary>Also raises its object, by an offset that grows with the scale.</summary>
 public sealed class InterpolateScaleAndOffsetWithParentHeight : InterpolateScaleWithParentHeight
 {
-    [Authored] public float verticalOffset { get; set; }
+    [Authored] public float verticalOffset;
 
     protected override void Apply(float scale)
     {

@@ -4,10 +4,10 @@ namespace Game.Collection;
 public class InterpolateScaleWithParentHeight : Component
 {
     [Authored(Required = true)] private Transform _parent = null!;
-    [Authored] public float largeHeight { get; set; }
-    [Authored] public float largeScale { get; set; } = 1;
-    [Authored] public float smallHeight { get; set; }
-    [Authored] public float smallScale { get; set; } = 1;
+    [Authored] public float largeHeight;
+    [Authored] public float largeScale = 1;
+    [Authored] public float smallHeight;
+    [Authored] public float smallScale = 1;
 
     protected override void OnFrame()
     {

@@ -4,9 +4,9 @@ namespace Game.Collection;
 public class MoveWithSpineOffset : Component
 {
     /// <summary>Grows with the object's scale, which the fixed part does not.</summary>
-    [Authored] public float verticalOffset { get; set; }
-    [Authored] public float fixedVertical { get; set; }
-    [Authored] public float skeletonOffsetCoefficient { get; set; } = 10;
+    [Authored] public float verticalOffset;
+    [Authored] public float fixedVertical;
+    [Authored] public float skeletonOffsetCoefficient = 10;
 
     private float _skeletonOffset;
 

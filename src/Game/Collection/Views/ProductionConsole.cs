@@ -13,19 +13,19 @@ public class ProductionConsole : Component
     [Authored] private bool _useUnits = true;
     [Authored] private string _units = " / s";
 
+    [Authored(Required = true)] public SceneObject productionContainer = null!;
+    [Authored(Required = true)] public Text totalProductionText = null!;
+    [Authored] public ThemeMapping? themeMapping;
+    [Authored] public ThemeableComponent? productionTextTheme;
+
+    /// <summary>The theme outside events.</summary>
+    [Authored] public Live.Theme? defaultTheme;
+
     private readonly StringBuilder _words = new();
     private TickworkService? _host;
     private Live.Theme? _appliedTheme;
     private double _payoutPerSecond;
     private bool _isDirty;
-
-    [Authored(Required = true)] public SceneObject productionContainer { get; set; } = null!;
-    [Authored(Required = true)] public Text totalProductionText { get; set; } = null!;
-    [Authored] public ThemeMapping? themeMapping { get; set; }
-    [Authored] public ThemeableComponent? productionTextTheme { get; set; }
-
-    /// <summary>The theme outside events.</summary>
-    [Authored] public Live.Theme? defaultTheme { get; set; }
 
     public void Subscribe()
     {

@@ -4,8 +4,8 @@ namespace Game.Collection;
 public sealed class ScaleWithParentHeight : MoveWithSpineOffset
 {
     [Authored(Required = true)] private Transform _parent = null!;
-    [Authored] public float referenceHeight { get; set; } = 1;
-    [Authored] public float referenceScale { get; set; } = 1;
+    [Authored] public float referenceHeight = 1;
+    [Authored] public float referenceScale = 1;
 
     protected override void OnFrame()
     {

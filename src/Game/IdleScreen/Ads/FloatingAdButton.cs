@@ -11,13 +11,6 @@ public sealed class FloatingAdButton : Component
 {
     private const float FadeShare = 0.1f;
 
-    private float? _originalAlpha;
-    private Tween? _moveTween;
-    private Tween? _fadeTween;
-    private FadeTweenState _fadeTweenState;
-
-    public enum FadeTweenState { Init, FadeIn, Waiting, FadeOut, Completed }
-
     [Authored(Required = true)] public Graphic image = null!;
 
     /// <summary>What a tap does is up to the room.</summary>
@@ -25,6 +18,13 @@ public sealed class FloatingAdButton : Component
 
     /// <summary>Shows that there is something to tap, for as long as there is.</summary>
     [Authored] public SceneObject? marker;
+
+    private float? _originalAlpha;
+    private Tween? _moveTween;
+    private Tween? _fadeTween;
+    private FadeTweenState _fadeTweenState;
+
+    public enum FadeTweenState { Init, FadeIn, Waiting, FadeOut, Completed }
 
     private float Width => Transform.Size.X;
 

@@ -3,7 +3,7 @@ namespace Game.IdleScreen;
 /// <summary>The building's windows, the office's first. Only those of rooms in use are open.</summary>
 public sealed class AntFarmCameraRig : SceneLoadedServiceResolver<AntFarmCameraRig>, IDisposable
 {
-    [Authored] public WindowScissorCamera[] cameras { get; set; } = [];
+    [Authored] public WindowScissorCamera[] cameras = [];
 
     public void ShowCameras(int cameraCount)
     {

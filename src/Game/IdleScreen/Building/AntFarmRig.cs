@@ -8,25 +8,25 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class AntFarmRig : Component
 {
-    private float _untilGeneratorFlicker;
-    private float _untilAgentFlicker;
-
     /// <summary>The office, then the generators. A stage with more generators has no rooms for the last.</summary>
-    [Authored(Required = true)] public IdleRoomRig[] roomRigs { get; set; } = [];
+    [Authored(Required = true)] public IdleRoomRig[] roomRigs = [];
 
-    [Authored] public AntFarmCameraRig? cameraRig { get; set; }
+    [Authored] public AntFarmCameraRig? cameraRig;
 
-    [Authored] public IdleDisplayCaseRig? displayCaseRig { get; set; }
+    [Authored] public IdleDisplayCaseRig? displayCaseRig;
 
-    [Authored] public WindowScissorCamera? displayCaseCam { get; set; }
+    [Authored] public WindowScissorCamera? displayCaseCam;
 
     /// <summary>Takes the place of the last room in use, and reaches down from there.</summary>
-    [Authored] public Transform? foundation { get; set; }
+    [Authored] public Transform? foundation;
 
     /// <summary>The least and the most seconds between two flickers.</summary>
-    [Authored] public Vector2 generatorFlickerRange { get; set; } = new(60, 90);
+    [Authored] public Vector2 generatorFlickerRange = new(60, 90);
 
-    [Authored] public Vector2 agentFlickerRange { get; set; } = new(40, 90);
+    [Authored] public Vector2 agentFlickerRange = new(40, 90);
+
+    private float _untilGeneratorFlicker;
+    private float _untilAgentFlicker;
 
     public void Set(IdleRoomLoader loader)
     {

@@ -5,12 +5,12 @@ namespace Game.IdleScreen;
 /// <summary>Ties the building to the list of rows, and draws a shade over what has slid under the head of the screen.</summary>
 public sealed class AntFarmScrollSyncer : Component
 {
-    [Authored(Required = true)] public ScrollView scrollRect { get; set; } = null!;
-    [Authored(Required = true)] public WorldLayer cam { get; set; } = null!;
-    [Authored(Required = true)] public CanvasGroup shade { get; set; } = null!;
+    [Authored(Required = true)] public ScrollView scrollRect = null!;
+    [Authored(Required = true)] public WorldLayer cam = null!;
+    [Authored(Required = true)] public CanvasGroup shade = null!;
 
     /// <summary>How far the list has scrolled when the shade is at its darkest.</summary>
-    [Authored] public float shadeDistance { get; set; } = 100;
+    [Authored] public float shadeDistance = 100;
 
     protected override void OnEnabled()
     {

@@ -6,13 +6,13 @@ namespace Game.IdleScreen;
 /// <summary>Beside a character who has nothing to do: now and then, plays one of a few animations.</summary>
 public sealed class Fidget : Component
 {
-    private float _secondsLeft;
-
-    [Authored(Required = true)] public SkeletonView view { get; set; } = null!;
-    [Authored(Required = true)] public string[] animations { get; set; } = [];
+    [Authored(Required = true)] public SkeletonView view = null!;
+    [Authored(Required = true)] public string[] animations = [];
 
     /// <summary>In seconds.</summary>
-    [Authored] public Spread pause { get; set; } = new(10, 30);
+    [Authored] public Spread pause = new(10, 30);
+
+    private float _secondsLeft;
 
     protected override void OnEnabled() => _secondsLeft = pause.Roll();
 

@@ -4,8 +4,8 @@ namespace Game.IdleScreen;
 public sealed class GeneratorRoom : Component
 {
     /// <summary>The layer between the room's light and its foreground.</summary>
-    [Authored(Required = true)] public SceneObject people { get; set; } = null!;
+    [Authored(Required = true)] public SceneObject people = null!;
 
     /// <summary>Where the feet of its agents go, in their order.</summary>
-    [Authored] public Transform[] places { get; set; } = [];
+    [Authored] public Transform[] places = [];
 }

@@ -18,17 +18,17 @@ public sealed partial class IdleRoomRig
         /// <summary>Up to so many seconds of idling are skipped, so that neighbours do not breathe in step.</summary>
         private const float LongestHeadStart = 3;
 
+        [Authored(Required = true)] public AgentSkeletonAnimation skeletonView = null!;
+
+        /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
+        [Authored] public bool isResident;
+
+        /// <summary>Says why the agent is grey.</summary>
+        [Authored] public SceneObject? greyNotice;
+
         [Authored] private Vector2 _agentFadeInDelayRange = new(0.3f, 0.7f);
 
         private RoomAgentLoad? _agentLoad;
-
-        [Authored(Required = true)] public AgentSkeletonAnimation skeletonView { get; set; } = null!;
-
-        /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
-        [Authored] public bool isResident { get; set; }
-
-        /// <summary>Says why the agent is grey.</summary>
-        [Authored] public SceneObject? greyNotice { get; set; }
 
         /// <summary>What is moved about the room: the view's parent, with all that goes along.</summary>
         public SceneObject Stand => skeletonView.Owner.Parent!;

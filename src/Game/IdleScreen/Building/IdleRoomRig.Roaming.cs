@@ -18,15 +18,15 @@ public sealed partial class IdleRoomRig
     /// <summary>The walk is so much longer than the offer, for its ends lie outside the room.</summary>
     private const float WalkExtraSeconds = 2;
 
+    [Authored(Required = true)] public AgentRig roamingAgent = null!;
+
+    /// <summary>How far to the left and right of the room's middle the walk begins and ends.</summary>
+    [Authored] public float walkReach;
+
     private Tween? _floatingIdleMoveTween;
     private Routine? _glitch;
     private Routine? _visitorFade;
     private bool _alreadyShowingFloatingAd;
-
-    [Authored(Required = true)] public AgentRig roamingAgent { get; set; } = null!;
-
-    /// <summary>How far to the left and right of the room's middle the walk begins and ends.</summary>
-    [Authored] public float walkReach { get; set; }
 
     private static VexorConsole Console => ServiceManager.Resolve<VexorConsole>();
 

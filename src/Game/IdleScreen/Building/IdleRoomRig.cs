@@ -10,6 +10,25 @@ namespace Game.IdleScreen;
 /// <summary>One storey of the building: a machine under its sheet until that is bought, then its room and two agents.</summary>
 public sealed partial class IdleRoomRig : Component
 {
+    [Authored(Required = true)] public AgentRig leftAgent = null!;
+    [Authored(Required = true)] public AgentRig rightAgent = null!;
+
+    /// <summary>The parent of the room's template.</summary>
+    [Authored(Required = true)] public SceneObject roomLocation = null!;
+
+    /// <summary>Walls and ceiling, shown while the storey is in use.</summary>
+    [Authored(Required = true)] public SceneObject corners = null!;
+
+    /// <summary>Played when the machine is bought, and at its milestones.</summary>
+    [Authored] public ParticleEmitter? sparks;
+
+    [Authored] public CurveAnimator? curveAnimator;
+    [Authored] public CurveSequenceJukebox? fadeInJukebox;
+    [Authored] public CurveSequenceJukebox? fadeOutJukebox;
+    [Authored] public CurveSequenceJukebox? fadeOutAndStayJukebox;
+    [Authored] public CurveSequenceJukebox? constantJukebox;
+    [Authored] public CurveSequenceJukebox? flickerJukebox;
+
     [Authored(Required = true)] private SceneObject _unbuiltRoom = null!;
 
     private GeneratorLoadInfo? _loadInfo;
@@ -20,25 +39,6 @@ public sealed partial class IdleRoomRig : Component
     private bool _stoppered;
 
     private enum PendingTransition { None, Build, BuildNoAgents }
-
-    [Authored(Required = true)] public AgentRig leftAgent { get; set; } = null!;
-    [Authored(Required = true)] public AgentRig rightAgent { get; set; } = null!;
-
-    /// <summary>The parent of the room's template.</summary>
-    [Authored(Required = true)] public SceneObject roomLocation { get; set; } = null!;
-
-    /// <summary>Walls and ceiling, shown while the storey is in use.</summary>
-    [Authored(Required = true)] public SceneObject corners { get; set; } = null!;
-
-    /// <summary>Played when the machine is bought, and at its milestones.</summary>
-    [Authored] public ParticleEmitter? sparks { get; set; }
-
-    [Authored] public CurveAnimator? curveAnimator { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeInJukebox { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeOutJukebox { get; set; }
-    [Authored] public CurveSequenceJukebox? fadeOutAndStayJukebox { get; set; }
-    [Authored] public CurveSequenceJukebox? constantJukebox { get; set; }
-    [Authored] public CurveSequenceJukebox? flickerJukebox { get; set; }
 
     /// <summary>It is built, and no effect is playing on it.</summary>
     public bool HasBuiltRoom => _loadInfo is { IsEmpty: false } && curveAnimator is { IsPlaying: false };

@@ -7,10 +7,10 @@ namespace Game.IdleScreen;
 /// <summary>A button that a room may have beside its machine, to automate it. It goes once the machine runs by itself.</summary>
 public sealed class InRoomGeneratorUI : Component
 {
+    [Authored(Required = true)] public VexorButton automateButton = null!;
+
     private IGenerator? _generator;
     private bool _isDirty;
-
-    [Authored(Required = true)] public VexorButton automateButton { get; set; } = null!;
 
     public void Set(IGenerator generator)
     {

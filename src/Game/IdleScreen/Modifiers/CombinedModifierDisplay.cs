@@ -5,14 +5,14 @@ namespace Game.IdleScreen;
 /// <summary>A list of targets, each followed by its bonuses. What it has made for one list it uses again for the next.</summary>
 public sealed class CombinedModifierDisplay : Component
 {
-    private readonly List<DisplayableResourceDisplay> _headerList = [];
-    private readonly List<CostumeBonusItem> _costumeBonusLines = [];
-
     /// <summary>Without one, each line names its target itself.</summary>
     [Authored] public DisplayableResourceDisplay? headerTemplate;
 
     [Authored(Required = true)] public CostumeBonusItem bonusLineTemplate = null!;
     [Authored(Required = true)] public SceneObject bonusLineContainer = null!;
+
+    private readonly List<DisplayableResourceDisplay> _headerList = [];
+    private readonly List<CostumeBonusItem> _costumeBonusLines = [];
 
     private int _currentSiblingIndex;
     private int _currentBonusLineCount;

@@ -7,8 +7,8 @@ public sealed class DravellaOfficeRig : Component
 {
     private const string SpinAnimation = "Spin";
 
-    [Authored] public IdleRoomRig.AgentRig[] agentRigs { get; set; } = [];
-    [Authored] public SkeletonView? zinnowAnimation { get; set; }
+    [Authored] public IdleRoomRig.AgentRig[] agentRigs = [];
+    [Authored] public SkeletonView? zinnowAnimation;
 
     public void SetAgents(GeneratorLoadInfo loadInfo)
     {

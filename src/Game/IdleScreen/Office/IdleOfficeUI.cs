@@ -8,13 +8,13 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class IdleOfficeUI : Component
 {
-    [Authored(Required = true)] public Text officeTitle { get; set; } = null!;
-    [Authored(Required = true)] public ProductionConsole productionConsole { get; set; } = null!;
-    [Authored] public BoostAdIndicator? boostAdIndicator { get; set; }
-    [Authored] public TradeIndicator? tradeIndicator { get; set; }
+    [Authored(Required = true)] public Text officeTitle = null!;
+    [Authored(Required = true)] public ProductionConsole productionConsole = null!;
+    [Authored] public BoostAdIndicator? boostAdIndicator;
+    [Authored] public TradeIndicator? tradeIndicator;
 
     /// <summary>Holds both indicators, and leaves the card while neither shows.</summary>
-    [Authored] public SceneObject? buttonRow { get; set; }
+    [Authored] public SceneObject? buttonRow;
 
     public void SetContent(Content content)
     {

@@ -6,13 +6,13 @@ namespace Game.IdleScreen;
 /// <summary>The question before the lamp is lit.</summary>
 public sealed class AscensionPopupPanel : UIPanel
 {
-    private Action<bool>? _onDismissed;
-
-    [Authored(Required = true)] public Button okButton { get; set; } = null!;
-    [Authored(Required = true)] public Button cancelButton { get; set; } = null!;
+    [Authored(Required = true)] public Button okButton = null!;
+    [Authored(Required = true)] public Button cancelButton = null!;
 
     /// <summary>Leads to the agents, and leaves the question unanswered.</summary>
-    [Authored] public Button? upgradeButton { get; set; }
+    [Authored] public Button? upgradeButton;
+
+    private Action<bool>? _onDismissed;
 
     protected override Selectable FirstFocus => okButton;
 

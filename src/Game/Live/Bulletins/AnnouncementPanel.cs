@@ -6,14 +6,14 @@ namespace Game.Live;
 /// <summary>A popup that shows a single announcement.</summary>
 public sealed class AnnouncementPanel : UIPanel
 {
-    private AnnouncementView? _announcement;
-    private Action? _next;
-
     [Authored(Required = true)] public Button actionButton = null!;
     [Authored(Required = true)] public Text actionButtonText = null!;
     [Authored(Required = true)] public Text titleText = null!;
     [Authored(Required = true)] public Text bodyText = null!;
     [Authored(Required = true)] public WebSprite image = null!;
+
+    private AnnouncementView? _announcement;
+    private Action? _next;
 
     protected override Selectable FirstFocus => actionButton;
 

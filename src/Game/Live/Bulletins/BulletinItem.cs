@@ -21,8 +21,6 @@ public sealed class BulletinItem : Component
         [GameAnnouncementService.ServerMaintenanceChannel] = Icon("icon_settings"),
     };
 
-    private Action<BulletinItem>? _onSelected;
-
     [Authored(Required = true)] public Button selectButton = null!;
     [Authored(Required = true)] public Text titleText = null!;
     [Authored(Required = true)] public SimpleTimerDisplay expiresInText = null!;
@@ -31,6 +29,8 @@ public sealed class BulletinItem : Component
     [Authored(Required = true)] public WebSprite announcementIcon = null!;
     [Authored(Required = true)] public Graphic readUnreadBg = null!;
     [Authored(Required = true)] public SceneObject selectedBg = null!;
+
+    private Action<BulletinItem>? _onSelected;
 
     public enum ItemState { Read, Unread, Selected }
 

@@ -6,9 +6,6 @@ namespace Game.Live;
 /// <summary>The selected bulletin in full. Its channel decides what stands under the text: gifts, a link, or an event.</summary>
 public sealed class BulletinItemDetails : Component
 {
-    private AnnouncementView? _view;
-    private Action<AnnouncementView>? _onClaimButtonClicked;
-
     [Authored(Required = true)] public AbstractVirtualList rewardItemList = null!;
     [Authored(Required = true)] public WebSprite eventPromoImage = null!;
     [Authored(Required = true)] public Text itemTitleText = null!;
@@ -19,6 +16,9 @@ public sealed class BulletinItemDetails : Component
     [Authored(Required = true)] public Button claimRewardButton = null!;
     [Authored(Required = true)] public Button patchNotesButton = null!;
     [Authored] public BulletinEventPromoButton? bulletinEventPromoButton;
+
+    private AnnouncementView? _view;
+    private Action<AnnouncementView>? _onClaimButtonClicked;
 
     public void Init(Action<AnnouncementView> onClaimButtonClicked)
     {

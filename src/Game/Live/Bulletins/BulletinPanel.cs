@@ -8,14 +8,14 @@ namespace Game.Live;
 /// <summary>The bulletin board: the list of the platform's announcements, and the selected one in full.</summary>
 public sealed class BulletinPanel : UIPanel
 {
-    private readonly BulletinItemListSource _listSource = new();
-    private AnnouncementView? _selectedView;
-
     [Authored(Required = true)] public BulletinItemDetails bulletinDetails = null!;
     [Authored(Required = true)] public AbstractVirtualList itemList = null!;
     [Authored(Required = true)] public Text readUnreadCountText = null!;
     [Authored(Required = true)] public Button deleteAllButton = null!;
     [Authored(Required = true)] public Button collectAllButton = null!;
+
+    private readonly BulletinItemListSource _listSource = new();
+    private AnnouncementView? _selectedView;
 
     private static GameAnnouncementService? Service => ServiceManager.Find<GameAnnouncementService>();
 

@@ -10,7 +10,7 @@ namespace Game.Rewards;
 public abstract class RewardPanel : UIPanel
 {
     /// <summary>For the impatient: a tap on it counts as one on the panel's button.</summary>
-    [Authored] private Button? BackdropButton { get; set; }
+    [Authored] private Button? _backdropButton = null;
 
     private Action? _waiting;
 
@@ -45,7 +45,7 @@ public abstract class RewardPanel : UIPanel
         base.OnCreated();
         if (AdvanceButton != closeButton)
             AdvanceButton.Clicked.Add(Advance);
-        BackdropButton?.Clicked.Add(Advance);
+        _backdropButton?.Clicked.Add(Advance);
     }
 
     protected override void OnCloseClicked() => Advance();

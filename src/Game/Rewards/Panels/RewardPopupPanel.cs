@@ -13,7 +13,7 @@ public sealed class RewardPopupPanel : RewardPanel
     [Authored(Required = true)] public ParticleEmitter itemParticles = null!;
 
     /// <summary>Plays for each reward, so that two alike can be told apart.</summary>
-    [Authored] private ClipPlayer? Arrival { get; set; }
+    [Authored] private ClipPlayer? _arrival = null;
 
     private IList<Reward> _rewards = [];
     private int _index;
@@ -55,7 +55,7 @@ public sealed class RewardPopupPanel : RewardPanel
         rewardDisplay.Set(_rewards[index]);
         itemParticles.Stop();
         itemParticles.Play();
-        Arrival?.Play();
+        _arrival?.Play();
         if (index == _rewards.Count - 1)
             PreloadUnlockPanel();
     }

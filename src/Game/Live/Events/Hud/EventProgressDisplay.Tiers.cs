@@ -19,13 +19,13 @@ public sealed partial class EventProgressDisplay
     private const float PulseSeconds = 0.5f;
     private const float PlotPointPollSeconds = 0.5f;
 
+    [Authored] public SoundFX? tierSound;
+    [Authored] public ParticleEmitter? tierParticles;
+
     private Sequence? _tierAnimation;
 
     /// <summary>The number of thresholds whose scenes have been played, or were due before this visit.</summary>
     private int _thresholdsTold;
-
-    [Authored] public SoundFX? tierSound;
-    [Authored] public ParticleEmitter? tierParticles;
 
     /// <summary>A night away passes several thresholds at once. Their scenes play one after the other.</summary>
     private IEnumerator PlayPlotPointWhenIdle(int thresholdsReached, bool atEnd)

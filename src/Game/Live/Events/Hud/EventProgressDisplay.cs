@@ -20,13 +20,6 @@ public sealed partial class EventProgressDisplay : Component
     private const float SmallestShownStep = 0.001f;
     private const float ForceRefresh = -1;
 
-    private EventThresholdProgress? _progress;
-    private RatioIdleCurrencyTicker? _progressTicker;
-    private MaterialSnapshotSet? _materialSnapshot;
-    private Routine? _forceQuit;
-    private bool _isForceQuittingEvent;
-    private float _previousProgress = ForceRefresh;
-
     [Authored] public ThemeMapping? themeMapping;
     [Authored(Required = true)] public EventMilestoneDisplay milestoneDisplay = null!;
     [Authored(Required = true)] public WebSprite eventIcon = null!;
@@ -36,6 +29,13 @@ public sealed partial class EventProgressDisplay : Component
     [Authored(Required = true)] public CanvasGroup rewardCanvasGroup = null!;
     [Authored(Required = true)] public RewardItem rewardItem = null!;
     [Authored(Required = true)] public Button leaderboardButton = null!;
+
+    private EventThresholdProgress? _progress;
+    private RatioIdleCurrencyTicker? _progressTicker;
+    private MaterialSnapshotSet? _materialSnapshot;
+    private Routine? _forceQuit;
+    private bool _isForceQuittingEvent;
+    private float _previousProgress = ForceRefresh;
 
     private static ActiveEventService EventService => ActiveEventService.Current;
 

@@ -8,10 +8,10 @@ namespace Game.Live;
 /// </summary>
 public abstract class EventWidget : Component
 {
-    private Theme? _currentTheme;
-
     [Authored] public ThemeMapping? themeMapping;
     [Authored(Required = true)] public SimpleTimerDisplay timerDisplay = null!;
+
+    private Theme? _currentTheme;
 
     protected static ActiveEventService EventService => ActiveEventService.Current;
 

@@ -7,9 +7,9 @@ namespace Game.Live;
 /// </summary>
 public sealed class EventLeaderboardPanel : LeaderboardPanel
 {
-    private LeaderboardMode _mode;
-
     [Authored(Required = true)] public LeaderboardListItem ownRankItem = null!;
+
+    private LeaderboardMode _mode;
 
     protected override Selectable? FirstFocus => closeButtons.FirstOrDefault();
 

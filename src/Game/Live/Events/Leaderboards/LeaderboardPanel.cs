@@ -11,10 +11,10 @@ public abstract class LeaderboardPanel : EventPanel
 {
     private const int MaxRows = 200;
 
+    [Authored(Required = true)] public AbstractVirtualList rankList = null!;
+
     private string _leaderboardId = "";
     private Action? _backAction;
-
-    [Authored(Required = true)] public AbstractVirtualList rankList = null!;
 
     /// <summary>Null until the board has arrived.</summary>
     protected LeaderboardListSource? Source { get; private set; }

@@ -9,11 +9,11 @@ namespace Game.Live;
 /// <summary>One thing of a rank's prize: its card, what kind of thing it is, and how much of it.</summary>
 public sealed class RankRewardDetailListItem : Component, IResourceCallback
 {
-    private EventObtain _obtain = new();
-
     [Authored(Required = true)] public RewardItem itemCard = null!;
     [Authored(Required = true)] public Text rewardTypeText = null!;
     [Authored(Required = true)] public Text quantityText = null!;
+
+    private EventObtain _obtain = new();
 
     public void Set(EventObtain obtain)
     {

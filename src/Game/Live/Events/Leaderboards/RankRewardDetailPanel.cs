@@ -9,9 +9,6 @@ namespace Game.Live;
 /// <summary>The prize of one range of ranks, thing by thing, with the drop rates of any loot box in it.</summary>
 public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
 {
-    private readonly List<SceneObject> _deleteOnClose = [];
-    private EventReward _reward = new();
-
     [Authored(Required = true)] public Text titleText = null!;
     [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
     [Authored(Required = true)] public SceneObject scrollContent = null!;
@@ -20,6 +17,9 @@ public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
     [Authored(Required = true)] public Text lootBoxTitleTemplate = null!;
     [Authored(Required = true)] public SceneObject dropRateContainerTemplate = null!;
     [Authored(Required = true)] public DropRateListItem dropRateRowTemplate = null!;
+
+    private readonly List<SceneObject> _deleteOnClose = [];
+    private EventReward _reward = new();
 
     public static void OpenWith(EventReward reward) => UIMgr.Current.EnsurePanel<RankRewardDetailPanel>(panel =>
     {

@@ -11,12 +11,12 @@ public sealed class RankRewardListItem : Component, IViewFor<EventReward>
     /// <summary>A range that ends here or beyond is meant for everybody else.</summary>
     private const double OpenEnd = 1_000_000;
 
-    private EventReward? _rankRewards;
-
     [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
     [Authored(Required = true)] public Text rankText = null!;
     [Authored(Required = true)] public Graphic firstPlaceIcon = null!;
     [Authored(Required = true)] public Button rankDetailButton = null!;
+
+    private EventReward? _rankRewards;
 
     public static string TextForRank(EventReward reward) =>
         (long)reward.min == (long)reward.max ? LanguageManager.Get("EventRankSingle", reward.min)

@@ -12,8 +12,6 @@ public sealed class EventEnterPanel : EventPanel
 {
     private const int ParticlesAboveCard = 99;
 
-    private Action? _onStart;
-
     [Authored(Required = true)] public SimpleTimerDisplay timer = null!;
     [Authored(Required = true)] public Text infoText = null!;
     [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
@@ -33,6 +31,8 @@ public sealed class EventEnterPanel : EventPanel
     [Authored] public DefaultDisplayType defaultMilestoneType = DefaultDisplayType.Any;
 
     [Authored] public DefaultDisplayType otherMilestoneType = DefaultDisplayType.AgentCostume;
+
+    private Action? _onStart;
 
     public enum DefaultDisplayType { Any, AgentOnly, CostumeOnly, AgentCostume }
 

@@ -5,12 +5,12 @@ namespace Game.Live;
 /// <summary>A message about a live event: <c>EventPopupPanel.Build().TSubtitle(…).TMessage(…).Open()</c>.</summary>
 public sealed class EventPopupPanel : EventPanel
 {
-    private Builder _request = new();
-
     [Authored(Required = true)] public SimpleTimerDisplay timer = null!;
     [Authored(Required = true)] public Text messageTxt = null!;
     [Authored(Required = true)] public Text titleText = null!;
     [Authored(Required = true)] public Text subtitleText = null!;
+
+    private Builder _request = new();
 
     protected override Selectable? FirstFocus => closeButtons.FirstOrDefault();
 

@@ -2,8 +2,8 @@ using Game.Currency;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Platform.Events;
-using Game.Online.Resources;
 using Game.Rewards;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Live;
@@ -14,11 +14,6 @@ namespace Game.Live;
 /// </summary>
 public sealed partial class EventThresholdPanel : EventPanel, IListSource
 {
-    private EventView? _event;
-    private Action? _onClose;
-    private bool _onEventEnd;
-    private int _nextTier;
-
     [Authored(Required = true)] public SimpleTimerDisplay timer = null!;
     [Authored(Required = true)] public Text infoText = null!;
     [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
@@ -30,6 +25,11 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
     [Authored(Required = true)] public RewardItem eventCurrency = null!;
     [Authored(Required = true)] public RewardItem mainCurrency = null!;
     [Authored] public Text? scoreText;
+
+    private EventView? _event;
+    private Action? _onClose;
+    private bool _onEventEnd;
+    private int _nextTier;
 
     public int Count => _event?.scoreRewards.Count ?? 0;
 
@@ -137,8 +137,7 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
     private void ShowConversion(ContentArchetype.EventOverride terms)
     {
         var symbol = _event == EventService.PseudoDoneEvent ? CurrencySymbols.StarterEventSoft : CurrencySymbols.EventSoft;
-        var kind = ResourceCache.Current.GetCached(symbol);
-        var left = kind is null ? 0 : RootObjectStore.Held<Currency.Currency>(kind.id)?.quantity ?? 0;
+        var left = CurrencyController.Held(symbol)?.quantity ?? 0;
 
         endConversionText.Value = LanguageManager.Get("EventEndThresholdCurrencyTitle", terms.goldName);
         eventCurrency.Set(terms.goldIcon, left);

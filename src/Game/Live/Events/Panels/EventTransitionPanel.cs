@@ -16,9 +16,6 @@ public sealed class EventTransitionPanel : UIPanel
 
     private static readonly ImageRef DefaultSilhouette = new("/eventicons/varrow_silhouette");
 
-    private bool _enteringEvent;
-    private bool _isSample;
-
     [Authored(Required = true)] public Text operationTitle = null!;
     [Authored(Required = true)] public WebSprite eventIcon = null!;
     [Authored(Required = true)] public WebSprite agentSilhouette = null!;
@@ -30,6 +27,9 @@ public sealed class EventTransitionPanel : UIPanel
 
     /// <summary>Gives <see cref="eventBg"/> the colours of the event that is entered.</summary>
     [Authored] public ThemeMapping? themeMapping;
+
+    private bool _enteringEvent;
+    private bool _isSample;
 
     /// <summary>Set by the transition when it has ended. The panel closes once the rooms have loaded after that.</summary>
     public TransitionResponse TransitionResponse { get; set; }
