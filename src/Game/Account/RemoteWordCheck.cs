@@ -34,6 +34,6 @@ public static class RemoteWordCheck
         Log.Info(request.Text);
         var isProfane = Json.Deserialize(request.Text).Member("hasProfanity") as bool?
             ?? SimpleBadWordFilter.CheckForAny(word, out _);
-        ServiceManager.Resolve<VexorConsole>().Log("Word is " + (isProfane ? "profane" : "fine"));
+        VexorConsole.Current.Log("Word is " + (isProfane ? "profane" : "fine"));
     }
 }

@@ -21,8 +21,6 @@ public sealed partial class IdlePanel
 
     public bool CanShowFloatingAd => uiMgr.IsPanelHighestShown(this);
 
-    private static VexorConsole Console => ServiceManager.Resolve<VexorConsole>();
-
     public static void CheckForFloatingAd() => Instance?.CheckThisForFloatingAd();
 
     /// <summary>The visitor's gift has been dealt with.</summary>
@@ -60,7 +58,7 @@ public sealed partial class IdlePanel
         // Each of these happens in ordinary play, so none is logged as an error.
         if (WhyNoVisitor(row, generatorIdx) is { } reason)
         {
-            Console.Log(reason);
+            VexorConsole.Current.Log(reason);
             OnRoamingAgentComplete(cheat, content, adShown: false, adClicked: false);
             return false;
         }
@@ -72,7 +70,7 @@ public sealed partial class IdlePanel
         }
 
         _floatingAdParent = row;
-        Console.Log($"Showing Floating Ad on {row!.title?.Value}");
+        VexorConsole.Current.Log($"Showing Floating Ad on {row!.title?.Value}");
         ExtendAnimationTime(RevealSeconds);
         return true;
 

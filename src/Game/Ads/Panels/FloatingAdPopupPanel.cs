@@ -36,7 +36,7 @@ public sealed class FloatingAdPopupPanel : MultiplierAdPopup
     {
         if (floatingAd.rewards.Length == 0)
         {
-            ServiceManager.Resolve<VexorConsole>().Log("Trying to open FloatingAdPopupPanel but no reward available");
+            VexorConsole.Current.Log("Trying to open FloatingAdPopupPanel but no reward available");
             return;
         }
 

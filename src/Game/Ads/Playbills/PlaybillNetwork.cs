@@ -75,7 +75,7 @@ public sealed class PlaybillNetwork : IRewardedAdSdk
     public void ShowMediationDebugger()
     {
         foreach (var bill in Playbills.All)
-            ServiceManager.Resolve<VexorConsole>().Log($"{bill.name}: {bill.Shop}. {bill.Headline}");
+            VexorConsole.Current.Log($"{bill.name}: {bill.Shop}. {bill.Headline}");
     }
 
     private IEnumerator Load()

@@ -8,8 +8,6 @@ namespace Game.Collection;
 /// <summary>Empties collectors.</summary>
 public static class CollectorHelper
 {
-    private static VexorConsole Console => ServiceManager.Resolve<VexorConsole>();
-
     /// <summary>Claims and shows the reward, if the player has this collector and it is full.</summary>
     public static void CollectFromCollector(CollectorArchetype collectorArchetype)
     {
@@ -25,14 +23,14 @@ public static class CollectorHelper
             collector.IsBeingCollected = false;
             var claimed = new GrantedRewards();
             claimed.Read(response, "collector_rewards", () => RewardFlow.Create(claimed.rewards).Show(claimed.rewards, null));
-            Console.Log("Successfully claimed reward from collector");
+            VexorConsole.Current.Log("Successfully claimed reward from collector");
         }
 
         void Report(Response response)
         {
             collector.IsBeingCollected = false;
-            Console.Log("Request failed:");
-            Console.Log(response.rawRequest.Text);
+            VexorConsole.Current.Log("Request failed:");
+            VexorConsole.Current.Log(response.rawRequest.Text);
         }
     }
 }

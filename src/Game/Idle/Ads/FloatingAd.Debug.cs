@@ -59,5 +59,5 @@ public sealed partial class FloatingAd
         },
     };
 
-    private static void Print(string line) => ServiceManager.Resolve<VexorConsole>().Log(line);
+    private static void Print(string line) => VexorConsole.Current.Log(line);
 }

@@ -28,14 +28,12 @@ public sealed partial class IdleRoomRig
     private Routine? _visitorFade;
     private bool _alreadyShowingFloatingAd;
 
-    private static VexorConsole Console => ServiceManager.Resolve<VexorConsole>();
-
     /// <returns>False if somebody is on the way already, or nobody could be loaded.</returns>
     public bool PlayRoamingAgentReveal(IdleGeneratorUI generatorUI, float duration, RoamingEnd? onRoamingAgentComplete)
     {
         if (_alreadyShowingFloatingAd)
         {
-            Console.Log("Floating Ad already playing");
+            VexorConsole.Current.Log("Floating Ad already playing");
             return false;
         }
 
@@ -85,7 +83,7 @@ public sealed partial class IdleRoomRig
 
     private static void ClickFloatingAd(FloatingAdButton banner, IdleGeneratorUI row)
     {
-        Console.Log("Clicked Floating Ad Button");
+        VexorConsole.Current.Log("Clicked Floating Ad Button");
         banner.button.Interactable = false;
         banner.button.Clicked.Clear();
         banner.OnClick();

@@ -49,7 +49,7 @@ public sealed partial class ReentryPopupPanel
         if (GameAds.DidNotTryToSkip(result))
             ApplyReentryBoost();
         else
-            ServiceManager.Resolve<VexorConsole>().Log($"ReentryPopup ShowVideo Failed with {result}");
+            VexorConsole.Current.Log($"ReentryPopup ShowVideo Failed with {result}");
 
         if (result == AdResult.Finished)
             FirebaseAnalyticsManager.AdWatched();

@@ -14,7 +14,7 @@ public static class AppReviewManager
     /// <summary>A routine. It calls back once: after the store's flow, or when the player has answered the panel.</summary>
     public static IEnumerator LaunchInAppReview(Action? callback)
     {
-        var console = ServiceManager.Resolve<VexorConsole>();
+        var console = VexorConsole.Current;
         var store = ServiceManager.Resolve<IStoreReview>();
         ErrorCode? failure = null;
         object? reviewInfo = null;
