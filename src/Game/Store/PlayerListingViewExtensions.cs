@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Game.Currency;
 using Game.Online.Platform.Payments;
@@ -49,7 +48,7 @@ public static class PlayerListingViewExtensions
         currencyIcon.Owner.ActiveSelf = isCoupon || price.type == Price.InGameCurrency;
         currencyIcon.ImageRef = isCoupon ? CouponIcon : CurrencyOf(price)?.Icon;
         cost.Value = isCoupon ? LanguageManager.Get("StoreCouponPrice")
-            : price.type == Price.InGameCurrency ? price.amount.ToString(CultureInfo.InvariantCulture)
+            : price.type == Price.InGameCurrency ? $"{price.amount}"
             : price.GetLocalizedText();
     }
 

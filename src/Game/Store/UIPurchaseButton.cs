@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Currency;
 using Game.Ui;
 
@@ -15,6 +14,6 @@ public sealed class UIPurchaseButton : Component
     {
         currencyIcon.ImageRef = cost.Archetype?.Icon;
         labelTxt.Value = LanguageManager.Get(labelKey);
-        costTxt.Value = cost.amount.ToString(CultureInfo.InvariantCulture);
+        costTxt.Value = $"{cost.amount}";
     }
 }

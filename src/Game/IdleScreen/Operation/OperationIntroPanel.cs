@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Analytics;
 using Game.Audio;
 using Game.Idle;
@@ -75,10 +74,8 @@ public sealed class OperationIntroPanel : UIPanel
         if (_serverContent is not { } content)
             return;
 
-        var number = (content.currentStageIndex + 1).ToString(CultureInfo.InvariantCulture);
-        operationNumber.Value = content.rerun
-            ? LanguageManager.Get("OperationRerunNumber", number)
-            : LanguageManager.Get("OperationNumber", number);
+        operationNumber.Value =
+            LanguageManager.Get(content.rerun ? "OperationRerunNumber" : "OperationNumber", content.currentStageIndex + 1);
         operationTitle.Value = content.StageArchetype?.title ?? "";
         house.Show(content.StageArchetype);
         foreach (var box in normalBoxes)

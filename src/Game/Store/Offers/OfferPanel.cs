@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Game.Audio;
 using Game.Collection;
@@ -141,7 +140,7 @@ public sealed class OfferPanel : UIPanel
         agentSpine.Set(archetype.FullResSpine);
         rarityDisplay?.Set(archetype.Rarity);
         agentLevel.Value = LanguageManager.Get("OfferLevel", member?.Level ?? 0);
-        shardsQuantity.Value = string.Create(CultureInfo.InvariantCulture, $"{shards}/{needed}");
+        shardsQuantity.Value = $"{shards}/{needed}";
         shardsBar.SetFill((float)shards / needed);
 
         // An outfit has neither a level nor shards of its own to show.

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 using Game.Idle;
 using Game.Online.Platform.Leaderboards;
@@ -25,8 +24,8 @@ public sealed class LeaderboardListItem : Component
 
     public void Set(RankEntry entry, bool isPlayer, Theme? theme)
     {
-        playerName.Value = entry.GetStat("alias") ?? entry.gt.ToString(CultureInfo.InvariantCulture);
-        playerRank.Value = entry.rank.ToString(CultureInfo.InvariantCulture);
+        playerName.Value = entry.GetStat("alias") ?? $"{entry.gt}";
+        playerRank.Value = $"{entry.rank}";
         playerValue.Value = Util.ToIdleCurrencyString(entry.score);
         background?.Material = isPlayer ? playerMaterial : normalMaterial;
         if (theme is not null)
