@@ -38,6 +38,8 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     protected override Button AdvanceButton => button;
 
+    private ViewPool<UnlockLine> LineViews => field ??= new(_lineTemplate, modifierRoot);
+
     /// <summary>Without a <paramref name="next"/>, the building then shows the first new agent at work.</summary>
     public static void OpenWith(IList<RootObject> unlocks, Action? next) => InTurn<RewardUnlockPanel>(
         panel =>
@@ -132,16 +134,13 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void ShowLines(Line[] lines)
     {
-        modifierRoot.Transform.ClearChildren();
-
-        _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
-        foreach (var (words, machine) in lines)
+        var timeline = _bonusSequence = new Sequence().For(this).Rest(lines.Length * PausePerLine);
+        LineViews.Show(lines, (view, line) =>
         {
-            var line = _lineTemplate.Instantiate(modifierRoot);
-            line.Set(words, machine);
-            line.canvasGroup.Alpha = 0;
-            _bonusSequence.Then(line.canvasGroup.FadeTo(1, LineFadeSeconds));
-        }
+            view.Set(line.Words, line.Machine);
+            view.canvasGroup.Alpha = 0;
+            timeline.Then(view.canvasGroup.FadeTo(1, LineFadeSeconds));
+        });
     }
 
     private readonly record struct Line(string Words, IDisplayableResource? Machine = null);
