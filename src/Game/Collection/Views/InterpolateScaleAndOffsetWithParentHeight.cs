@@ -1,6 +1,6 @@
 namespace Game.Collection;
 
-/// <summary>Also raises its object, by an offset that grows with the scale.</summary>
+/// <summary>Scales its object as the base class does, and raises it by an offset that grows with the scale.</summary>
 public sealed class InterpolateScaleAndOffsetWithParentHeight : InterpolateScaleWithParentHeight
 {
     [Authored] public float verticalOffset;

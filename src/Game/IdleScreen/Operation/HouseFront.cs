@@ -8,7 +8,7 @@ namespace Game.IdleScreen;
 /// <summary>A building from the street, with its machines behind the windows: dark, lit, or anywhere on the way.</summary>
 public sealed class HouseFront : Component
 {
-    /// <summary>The other windows show only where there are more machines, and all are smaller then.</summary>
+    /// <summary>A building with more machines shows further windows, and all of them smaller.</summary>
     private const int UsualWindows = 6;
 
     private const float CrowdedScale = 0.75f;

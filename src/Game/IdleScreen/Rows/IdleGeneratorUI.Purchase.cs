@@ -131,10 +131,14 @@ public sealed partial class IdleGeneratorUI
     {
         EventBuilder.GeneratorPurchaseClick(_clientGenerator).Track();
         if (_clientGenerator.CanBuy())
+        {
             _clientGenerator.Buy();
+        }
         else if (SelectRequirementToShow(Balance.BuyRequirements) is { } needed)
+        {
             AgentRequirementPopupPanel.ShowRequirement(
                 needed.agentId, needed.level, "AgentRequirementsPurchase", Balance.costToBuy, _clientGenerator.Buy);
+        }
         else
         {
             tooDearSequence?.PlaySequence();

@@ -109,7 +109,9 @@ public sealed partial class ShopPanel : UIPanel
 
     protected override void OnClose() => bgMusic?.Stop();
 
-    /// <summary>The shop covers the Home tab, so a mask that leaves only that would hold the player here.</summary>
+    /// <summary>
+    /// Takes the mask away again if it leaves only the Home tab to tap: the shop covers that, and the player would be stuck.
+    /// </summary>
     private void OnTutorialStarted(string? targetId)
     {
         if (IsOpen && targetId == "MainHUDPanel:HQButton")
