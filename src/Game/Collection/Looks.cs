@@ -3,7 +3,7 @@ using Game.Ui.UISystem;
 
 namespace Game.Collection;
 
-/// <summary>The keys of a definition that answer <see cref="IAgentVisuals"/>.</summary>
+/// <summary>The part of a definition's record that says how somebody looks, as <see cref="IAgentVisuals"/> offers it.</summary>
 internal struct Looks()
 {
     public ImageRef? Icon;

@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>Beside a panel: saves drawing it while another screen covers it.</summary>
+/// <summary>Stops drawing the panel on the same object while another screen covers it.</summary>
 public sealed class HidePanelCanvasWhenCovered : Component
 {
     private Routine? _hiding;

@@ -10,7 +10,7 @@ using Tickwork;
 
 namespace Game.IdleScreen;
 
-// Lighting the lamp: the question, the rewards that still wait, the fight, and the wait for the next building.
+// The ascension: the question, the claim of pending rewards, the boss fight, and the wait for the next stage.
 public sealed partial class IdlePanel
 {
     private const int LastTutorialStageIndex = 3;

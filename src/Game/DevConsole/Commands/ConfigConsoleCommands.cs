@@ -6,6 +6,8 @@ namespace Game.DevConsole;
 [VexorConsoleCommandProvider]
 public sealed class ConfigConsoleCommands
 {
+    private static VexorConsole Console => VexorConsole.Current;
+
     [VexorConsoleCommand("Config", "Manipulate config values.",
         "CONFIG [list | get <name> | set <name> <value> | reset [name] | usefile [filename]]")]
     public string Config(string[] args) => args switch
@@ -21,12 +23,12 @@ public sealed class ConfigConsoleCommands
         [var word, ..] => $"Unrecognized Config Command: {word}\n\n{Help()}",
     };
 
-    private static string Help() => VexorConsole.Current.Help("Config");
+    private static string Help() => Console.Help("Config");
 
     private static string Describe(string name)
     {
         var value = ConfigDatabase.GetString(name);
-        return $"{name} = {(Words.IsSecretSetting(name) ? VexorConsole.Current.Secret(value) : value)}";
+        return $"{name} = {(Words.IsSecretSetting(name) ? Console.Secret(value) : value)}";
     }
 
     private static string Report(string name, Action? change = null)

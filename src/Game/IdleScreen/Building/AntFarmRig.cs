@@ -124,7 +124,7 @@ public sealed class AntFarmRig : Component
         return true;
     }
 
-    /// <summary>Null when the lot falls on an empty slot: a small building flickers less often.</summary>
+    /// <summary>Null if the random slot is empty, so a small building flickers less often.</summary>
     private IdleRoomRig? RandomBuiltRoom(int first) =>
         roomRigs.ElementAtOrDefault(Dice.Range(first, roomRigs.Length)) is { HasBuiltRoom: true } room ? room : null;
 

@@ -2,7 +2,7 @@ using Engine.Drawing;
 
 namespace Game.IdleScreen;
 
-/// <summary>Ties the building to the list of rows, and draws a shade over what has slid under the head of the screen.</summary>
+/// <summary>Scrolls the building along with the list of rows, and shades what has slid under the top of the screen.</summary>
 public sealed class AntFarmScrollSyncer : Component
 {
     [Authored(Required = true)] public ScrollView scrollRect = null!;

@@ -3,7 +3,7 @@ using Engine.Skeletons;
 
 namespace Game.IdleScreen;
 
-/// <summary>Beside a character who has nothing to do: now and then, plays one of a few animations.</summary>
+/// <summary>Has a character that only idles play one of a few animations now and then.</summary>
 public sealed class Fidget : Component
 {
     [Authored(Required = true)] public SkeletonView view = null!;

@@ -27,7 +27,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
     [Authored(Required = true)] public RewardItem reward = null!;
     [Authored] public Button? claimButton;
 
-    /// <summary>Where the marker sets out from. It is away while that flies.</summary>
+    /// <summary>The mark of a goal that is met. It is hidden while a copy of it flies to the sign.</summary>
     [Authored(Required = true)] public SceneObject completeCheck = null!;
 
     [Authored] public Color pulseColor = Color.White;

@@ -8,8 +8,8 @@ using Game.Ui;
 namespace Game.IdleScreen;
 
 /// <summary>
-/// The lamp of a finished stage is lit. Five clips play in turn; the two that loop wait for the player, or for the
-/// button to press itself.
+/// Shows, between two stages, how the lamp of the finished one is lit. Five clips play in turn; the two that loop wait for the
+/// player, or for the button to press itself.
 /// </summary>
 public sealed class OperationRebootLegacyPanel : UIPanel
 {

@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>The question before the lamp is lit.</summary>
+/// <summary>Asks the player to confirm the ascension, which lights the lamp and ends the stage.</summary>
 public sealed class AscensionPopupPanel : UIPanel
 {
     [Authored(Required = true)] public Button okButton = null!;

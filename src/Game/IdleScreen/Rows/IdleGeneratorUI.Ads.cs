@@ -4,7 +4,7 @@ using Game.Rewards;
 
 namespace Game.IdleScreen;
 
-// The presents that the idle panel parks on a row.
+// The ads that the idle panel places on a row.
 public sealed partial class IdleGeneratorUI
 {
     /// <summary>For the agent who walks through the row's room. The row itself leaves it alone.</summary>

@@ -5,14 +5,14 @@ using Game.Ui;
 
 namespace Game.IdleScreen;
 
-/// <summary>A machine that ran while the player was away, and the members who saw to it.</summary>
+/// <summary>Shows a generator that ran while the player was away, with the agents who work at it.</summary>
 public sealed class NightShift : Component
 {
     [Authored(Required = true)] private WebSprite _machine = null!;
     [Authored(Required = true)] private Text _title = null!;
     [Authored] private WebSprite[] _faces = [];
 
-    /// <summary>Without a machine, it hides.</summary>
+    /// <summary>Without a generator, it hides.</summary>
     public void Show(GeneratorArchetype? generator)
     {
         Owner.ActiveSelf = generator is not null;

@@ -9,7 +9,7 @@ namespace Game.Rewards;
 /// </summary>
 public abstract class RewardPanel : UIPanel
 {
-    /// <summary>For the impatient: a tap on it counts as one on the panel's button.</summary>
+    /// <summary>Covers the whole panel. A tap on it counts as one on the panel's button.</summary>
     [Authored] private Button? _backdropButton = null;
 
     private Action? _waiting;

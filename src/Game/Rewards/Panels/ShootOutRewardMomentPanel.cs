@@ -7,7 +7,7 @@ using Game.Ui;
 
 namespace Game.Rewards;
 
-/// <summary>After a gloaming hour: Varrow lifts his lantern, the gloamlings go home, and what they left is dealt.</summary>
+/// <summary>Deals the rewards of a boss fight, after an opening in which Varrow sends the enemies home.</summary>
 public sealed class ShootOutRewardMomentPanel : MomentPanel
 {
     public const string SpineBundle = "shootout_rewards";

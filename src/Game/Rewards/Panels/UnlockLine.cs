@@ -5,8 +5,8 @@ using Game.Ui;
 namespace Game.Rewards;
 
 /// <summary>
-/// One bonus or trait on the <see cref="RewardUnlockPanel"/>. It names the machine that gains, or else one bonus for three
-/// machines would read like a stutter.
+/// One bonus or trait on the <see cref="RewardUnlockPanel"/>. It names the generator that gains, since the same bonus for three
+/// generators would otherwise look like one line repeated by mistake.
 /// </summary>
 public sealed class UnlockLine : Component
 {
