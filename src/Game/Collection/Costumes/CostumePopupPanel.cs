@@ -48,7 +48,7 @@ public sealed partial class CostumePopupPanel : UIPanel
             return;
         }
 
-        uiMgr.LoadPanel(typeof(CostumePopupPanel));
+        uiMgr.LoadPanel<CostumePopupPanel>();
         uiMgr.AddLock(cost);
         ResourceCache.Current.WaitForComplete(() =>
         {

@@ -26,7 +26,7 @@ public sealed class TradePanel : UIPanel
     public static void OpenWith(TradeStatus tradeStatus)
     {
         var uiMgr = UIMgr.Current;
-        uiMgr.LoadPanel(typeof(TradePanel));
+        uiMgr.LoadPanel<TradePanel>();
         uiMgr.AddLock(tradeStatus);
         ResolveTrade(tradeStatus, () =>
         {

@@ -30,8 +30,7 @@ public sealed class ContentTransition
     private ContentTransition(bool enteringEvent)
     {
         _uiMgr.IsUILocked = true;
-        var load = _uiMgr.LoadPanel(typeof(EventTransitionPanel));
-        load.Then(panel => OnPanelLoadEnded((EventTransitionPanel)panel, enteringEvent));
+        var load = _uiMgr.LoadPanel<EventTransitionPanel>(panel => OnPanelLoadEnded(panel, enteringEvent));
 
         // The switch goes ahead without its panel: a player must always be able to leave an event.
         load.Else(() => OnPanelLoadEnded(null, enteringEvent));

@@ -22,7 +22,7 @@ public sealed partial class BossFightPanel
     {
         var config = bundleRef?.Load();
         var interlude = new Interlude(Interlude.LoadScene(SceneBundle, SceneName), config);
-        var panel = UIMgr.Current.LoadPanel(typeof(BossFightPanel));
+        var panel = UIMgr.Current.LoadPanel<BossFightPanel>();
         PlotPointService.Current.PlayStagePreAscensionPlotPoint(
             TickworkService.Current.CurrentStage!,
             () => ServiceManager.Resolve<CoroutineService>().StartNew("boss_fight_preload", WaitThenOpen()));

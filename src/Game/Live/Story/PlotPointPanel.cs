@@ -59,7 +59,7 @@ public sealed class PlotPointPanel : UIPanel
 
         IEnumerator WaitThenOpen()
         {
-            yield return interlude.WaitForLoads(UIMgr.Current.LoadPanel(typeof(PlotPointPanel)));
+            yield return interlude.WaitForLoads(UIMgr.Current.LoadPanel<PlotPointPanel>());
             if (interlude.Script is { } script
                 && ServiceManager.Find<PlotPointPlayer>() is { } player
                 && UIMgr.Current.FindPanelIfExists<PlotPointPanel>() is { } panel)

@@ -100,7 +100,7 @@ public static partial class RewardFlow
         public LootBoxRewardFlow(IRewardRevealVisuals lootBox)
         {
             _reveal = lootBox.RevealAssetRef?.Load();
-            Panels.LoadPanel(typeof(RewardMomentPanel));
+            Panels.LoadPanel<RewardMomentPanel>();
         }
 
         protected override void OpenPanel(Promise<IList<Reward>> rewards, Action next) =>
@@ -115,7 +115,7 @@ public static partial class RewardFlow
 
         public ShootOutRewardFlow()
         {
-            Panels.LoadPanel(typeof(ShootOutRewardMomentPanel));
+            Panels.LoadPanel<ShootOutRewardMomentPanel>();
             _character = ServiceManager.Resolve<AssetBundleManager>().LoadAssetBundle(ShootOutRewardMomentPanel.SpineBundle);
         }
 

@@ -20,7 +20,7 @@ public static partial class RewardFlow
         if (RewardCollator.FindFirstLootBox(expectedRewards) is { } lootBox)
             return new LootBoxRewardFlow(lootBox);
 
-        Panels.LoadPanel(typeof(RewardPopupPanel));
+        Panels.LoadPanel<RewardPopupPanel>();
         return Create();
     }
 

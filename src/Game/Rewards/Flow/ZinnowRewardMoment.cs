@@ -36,7 +36,7 @@ public sealed class ZinnowRewardMoment
             _flow.Lock();
 
         UnitTargetController.ClaimRewards(content, generatorId, OnClaimed, OnError, OnCancelled);
-        UIMgr.Current.LoadPanel(typeof(RewardPopupPanel));
+        UIMgr.Current.LoadPanel<RewardPopupPanel>();
         _routines.StartNew(CoroutineKey, AwaitAnimation(wait));
     }
 

@@ -63,7 +63,7 @@ public abstract class RewardPanel : UIPanel
     protected void PreloadUnlockPanel()
     {
         if (Unlocks is not null)
-            uiMgr.LoadPanel(typeof(RewardUnlockPanel));
+            uiMgr.LoadPanel<RewardUnlockPanel>();
     }
 
     protected virtual void CloseAndContinue()

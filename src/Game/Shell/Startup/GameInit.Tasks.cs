@@ -227,7 +227,7 @@ public sealed partial class GameInit
     /// <summary>Asks for a retry if the panel does not come.</summary>
     private static IEnumerator LoadPanel<T>(Task task) where T : UIPanel
     {
-        var load = Panels.LoadPanel(typeof(T));
+        var load = Panels.LoadPanel<T>();
         yield return new WaitForPanelLoad(load);
         if (load.Error is { } error)
             task.Retry(error);

@@ -28,7 +28,7 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
     {
         var uiMgr = UIMgr.Current;
         uiMgr.IsUILocked = true;
-        uiMgr.LoadPanel(typeof(DropRatePopupPanel));
+        uiMgr.LoadPanel<DropRatePopupPanel>();
         ResourceCache.Current.FetchBySymbol(symbol, null);
         DropRateTable.Fetch(symbol, Show, ErrorLogger.HandleErrorUnlockUI);
 

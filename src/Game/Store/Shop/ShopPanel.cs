@@ -53,7 +53,7 @@ public sealed partial class ShopPanel : UIPanel
 
     /// <summary>Has the next opening scroll to this section and listing, whatever its caller asks for.</summary>
     public static void ForceNextFocus(string storeKey, string? listingSymbol) =>
-        UIMgr.Current.LoadPanel(typeof(ShopPanel)).Then(shop => ((ShopPanel)shop)._nextFocus = (storeKey, listingSymbol));
+        UIMgr.Current.LoadPanel<ShopPanel>(shop => shop._nextFocus = (storeKey, listingSymbol));
 
     /// <summary>
     /// Scrolls a section, or one of its listings, to the top. A section that is not on the shelves is left alone.

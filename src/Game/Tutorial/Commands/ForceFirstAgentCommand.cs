@@ -15,8 +15,7 @@ public sealed class ForceFirstAgentCommand : InstantCommand
 
     public override void Serialize(IStreamSerializer s) => s.Serialize("agent", ref _agent);
 
-    protected override void Perform() => UIMgr.Current.LoadPanel(typeof(AgentsListPanel))
-        .Then(list => ((AgentsListPanel)list).SetComparison(CompareAgent));
+    protected override void Perform() => UIMgr.Current.LoadPanel<AgentsListPanel>(list => list.SetComparison(CompareAgent));
 
     /// <summary>The expected agent, then the others by their operation, then whatever is no agent.</summary>
     private int CompareAgent(ICollectionMember left, ICollectionMember right) => RankOf(left).CompareTo(RankOf(right));

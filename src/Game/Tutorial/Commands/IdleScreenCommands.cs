@@ -49,6 +49,6 @@ public sealed class OverrideHudRevealCommand : InstantCommand
             _stageIndex = index;
     }
 
-    protected override void Perform() => UIMgr.Current.LoadPanel(typeof(MainHUDPanel))
-        .Then(display => ((MainHUDPanel)display).OverrideRevealStage(_target, _stageIndex, _permanent));
+    protected override void Perform() => UIMgr.Current
+        .LoadPanel<MainHUDPanel>(display => display.OverrideRevealStage(_target, _stageIndex, _permanent));
 }

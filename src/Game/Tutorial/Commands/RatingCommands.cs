@@ -21,7 +21,7 @@ public sealed class PrepareReviewPromptCommand : TutorialCommand
     {
         if (!_skipIfRated || Runtime.Preferences.GetInt(AppReviewManager.RatingAgreedKey, 0) <= 0)
         {
-            UIMgr.Current.LoadPanel(typeof(ReviewPromptPanel));
+            UIMgr.Current.LoadPanel<ReviewPromptPanel>();
             callback();
             return;
         }

@@ -32,11 +32,21 @@ public sealed partial class UIMgr
             : throw new ArgumentException($"Don't know how to load panel: {type.FullName}");
     }
 
+    /// <inheritdoc cref="LoadPanel(Type)"/>
+    /// <param name="action">Runs on the panel once that is there.</param>
+    public IPanelFuture LoadPanel<T>(Action<T>? action = null) where T : UIPanel
+    {
+        var future = LoadPanel(typeof(T));
+        if (action is not null)
+            future.Then(panel => action((T)panel));
+        return future;
+    }
+
     /// <summary>
     /// Runs the action on the panel: at once if it exists, otherwise after a load during which the interface is locked.
     /// If the load fails, the lock is lifted and the player is told.
     /// </summary>
-    /// <inheritdoc cref="LoadPanel" path="/exception"/>
+    /// <inheritdoc cref="LoadPanel(Type)" path="/exception"/>
     public IPanelFuture EnsurePanel(Type type, Action<UIPanel>? action = null)
     {
         var future = LoadPanel(type);

@@ -122,7 +122,7 @@ public sealed class EventEnterPanel : EventPanel
         if (running.rankRewards is [var best, ..])
             leaderboardBannerItem.Set(best, LanguageManager.Get("BannerLeaderboardLabel"));
         SortParticles(ParticlesAboveCard);
-        uiMgr.LoadPanel(typeof(EventTransitionPanel));
+        uiMgr.LoadPanel<EventTransitionPanel>();
     }
 
     private void SortParticles(int aboveCanvas)
