@@ -1,3 +1,5 @@
+using Game.Bundles;
+using Game.Framework;
 using Game.Tutorial;
 
 namespace Play.Tests.Shell;
@@ -80,6 +82,17 @@ public sealed class DialogueTests : PlayedGame
 
         Assert.False(Panels.IsAnyUILocked);
         Assert.Contains("Expected a dialogue scene", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_scene_whose_panel_cannot_be_loaded_ends_all_the_same()
+    {
+        ServiceManager.Resolve<AssetBundleManager>().baseDownloadUrl = "file:///nowhere/";
+        TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_intro", () => _ended++);
+        Host.RunUntil(() => _ended == 1);
+
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.NotEmpty(TakeErrors());
     }
 
     [Fact]

@@ -31,9 +31,6 @@ public sealed class TutorialDialogueCommand : TutorialCommand
     {
         _callback = callback;
         TutorialDialoguePanel.OpenWith(_speaker, _text, _actorSpine, _anchorLeft, _hologram, callback);
-
-        // The next command may undo a pause, so it must run even if the line cannot be shown.
-        UIMgr.Current.LoadPanel(typeof(TutorialDialoguePanel)).Else(callback);
     }
 
     public override void Abandon()

@@ -31,25 +31,27 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     /// <summary>Whether the callback of a line is running.</summary>
     private bool _isGoingOn;
 
-    /// <summary>A line that the callback opens takes the place of this one, and the panel stays.</summary>
+    /// <summary>
+    /// Shows one line. The callback runs when the player goes on, or once it turns out that the panel cannot be loaded. A line
+    /// that the callback opens takes the place of this one, and the panel stays.
+    /// </summary>
     public static void OpenWith(
         string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback) =>
-        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(
-            callback, () => panel.ShowLine(speaker, bodyText, skeleton, leftSide, holoEffect, callback)));
+        LoadAndBegin(callback, panel => panel.ShowLine(speaker, bodyText, skeleton, leftSide, holoEffect, callback));
 
-    /// <summary>The callback runs after the last line, or at once if there is no such scene.</summary>
+    /// <summary>Plays a scene. The callback runs after the last line, or as soon as it is clear that nothing can be shown.</summary>
     public static void OpenWithRepeatableDialogueScript(string sceneName, Action? callback)
     {
         var (cache, symbol) = (ResourceCache.Current, ScenePrefix + sceneName);
 
         // The lines are on their way while the panel loads.
         cache.FetchBySymbol(symbol, null);
-        UIMgr.Current.EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(callback, () =>
+        LoadAndBegin(callback, panel =>
         {
             (panel._callback, panel._isFetching) = (callback, true);
             panel.uiMgr.AddLock(panel);
             cache.FetchBySymbol(symbol, panel);
-        }));
+        });
     }
 
     /// <summary>Takes back what was opened with this callback, whether it shows or still waits. The callback does not run.</summary>
@@ -93,6 +95,10 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         rightSpine.Set(null);
         BeginNext();
     }
+
+    private static void LoadAndBegin(Action? callback, Action<TutorialDialoguePanel> begin) => UIMgr.Current
+        .EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(callback, () => begin(panel)))
+        .Else(() => callback?.Invoke());
 
     private void BeginWhenFree(Action? callback, Action begin)
     {
