@@ -26,8 +26,11 @@ public sealed class SlowSharingTests() : OutsideGame(new HeadlessOptions { Waits
         Assert.False(popup.IsOpen || isAccepted || Panels.IsAnyUILocked);
 
         Click(notice.confirmButton);
+        SocialShareRewardConfirmPopup.OpenWith("Another moment.", null, null, null);
+        Host.Run(seconds: 1);
         line.Release();
         WaitUntil(() => isAccepted);
+        Assert.True(popup.IsOpen);
     }
 
     /// <summary>Answers the requests with that word in their address only once it is told to.</summary>

@@ -68,8 +68,10 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
     {
         // The reply may come after the timeout, when the popup has been filled for another moment.
         var onConfirm = _onConfirm;
+        Routine? wait = null;
         var post = TwitterService.TwitterPostStatus(
-            message.Value, null, Character.GetTwitterSharingCardUri(), reply => OnPostSuccess(reply, onConfirm), OnPostFailed);
+            message.Value, null, Character.GetTwitterSharingCardUri(),
+            reply => OnPostSuccess(reply, onConfirm, wait), reply => OnPostFailed(reply, wait));
         if (post is null)
         {
             Close();
@@ -79,7 +81,7 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
 
         post.Send();
         confirmButton.Interactable = false;
-        _rewardTimeoutCoroutine = StartRoutine(WaitForRewards());
+        wait = _rewardTimeoutCoroutine = StartRoutine(WaitForRewards());
         spinner.Owner.ActiveSelf = true;
         spinner.Play(showText: false, showImg: true, null);
     }
@@ -92,18 +94,24 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
             LanguageManager.Get("TwitterRewardsPendingTitle"), LanguageManager.Get("TwitterRewardsPendingBody"), null, null);
     }
 
-    private void OnPostSuccess(Response response, Action? onConfirm)
+    private void CloseIfStillWaiting(Routine? wait)
+    {
+        if (_rewardTimeoutCoroutine == wait)
+            Close();
+    }
+
+    private void OnPostSuccess(Response response, Action? onConfirm, Routine? wait)
     {
         onConfirm?.Invoke();
         EventBuilder.TwitterStatusEvent(TwitterService.AnalyticsEvent_PostStatusFinished, true, "").Track();
         Log.Info($"OnPostSuccess {response.rawRequest.Status}");
-        Close();
+        CloseIfStillWaiting(wait);
         TwitterService.ProcessReward(response);
     }
 
-    private void OnPostFailed(Response response)
+    private void OnPostFailed(Response response, Routine? wait)
     {
-        Close();
+        CloseIfStillWaiting(wait);
         var code = $"{response.rawRequest.Status}";
         EventBuilder.TwitterStatusEvent(TwitterService.AnalyticsEvent_PostStatusFinished, false, code).Track();
         Log.Info($"OnPostFailed {code}");
