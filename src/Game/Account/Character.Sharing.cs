@@ -24,8 +24,9 @@ public sealed partial class Character
 
     public bool CanShowTwitterSharingByStage => twitterShareActive && HasReached(twitterShareActiveStageIndex);
 
+    /// <summary>Reads the player's setting anew, which may have changed since the character was last loaded.</summary>
     public static bool CanShowTwitterSharing() =>
-        GetFirst() is { playerSettingTwitterSharingActive: true, CanShowTwitterSharingByStage: true };
+        GetFirst() is { CanShowTwitterSharingByStage: true } character && character.InitializeAndGetTwitterSettings();
 
     public static string GetTwitterSharingCardUri() => GetFirst()?.twitterShareCardUri ?? "";
 

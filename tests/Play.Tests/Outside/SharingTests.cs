@@ -128,8 +128,8 @@ public sealed class SharingTests : OutsideGame
     [InlineData("glasshouse", false, false)]
     public void A_newcomer_can_be_shared_from_the_glasshouse_on_unless_sharing_is_off(string building, bool isOn, bool isShown)
     {
-        Game.Account.Character.SaveTwitterToPreference(isOn);
         StartIn(building);
+        Game.Account.Character.SaveTwitterToPreference(isOn);
         Server.Deliver(Host, "agent.bellweather", 1);
         RewardUnlockPanel.OpenWith([Game.Account.Character.GetFirst()!.collection[^1]], null);
         var panel = Await<RewardUnlockPanel>();
