@@ -37,7 +37,9 @@ public sealed class LoadingWidget : UIPanel
     private void OnUILocked(bool locked)
     {
         StopTracking();
-        if (!locked)
+
+        // Not the event's word: an earlier listener may have unlocked again since it was raised.
+        if (!uiMgr.IsAnyUILocked)
         {
             Close();
             return;
