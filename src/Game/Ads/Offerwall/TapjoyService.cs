@@ -142,7 +142,6 @@ public sealed class TapjoyService : IDisposable
             yield break;
         }
 
-        ServiceManager.Resolve<ErrorLogger>().DoStandardError(
-            LanguageManager.Get("OfferwallUnavailable"), LanguageManager.Get("OfferwallUnavailableText"), null, null, false);
+        ErrorLogger.Tell(LanguageManager.Get("OfferwallUnavailable"), LanguageManager.Get("OfferwallUnavailableText"));
     }
 }

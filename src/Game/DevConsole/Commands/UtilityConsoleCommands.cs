@@ -17,7 +17,7 @@ public sealed class UtilityConsoleCommands
         var explanation = args is []
             ? "This a test error, hopefully you see this text in a nice dialog."
             : string.Join(' ', args);
-        ServiceManager.Resolve<ErrorLogger>().OnError("Test Error", explanation, onConfirm: null, onCancel: null);
+        ErrorLogger.Tell("Test Error", explanation);
         return "Test error displayed.";
     }
 

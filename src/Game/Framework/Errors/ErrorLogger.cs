@@ -12,6 +12,10 @@ public partial class ErrorLogger
 {
     private static ErrorLogger Current => ServiceManager.Resolve<ErrorLogger>();
 
+    /// <summary>Shows an error that the player can only read.</summary>
+    public static void Tell(string title, string explanation) =>
+        Current.OnError(title, explanation, onConfirm: null, onCancel: null);
+
     public static void HandleError(Response? response) => Current.DoStandardError(response);
 
     public static void HandleErrorUnlockUI(Response? response) => Current.DoStandardErrorUnlockUI(response);

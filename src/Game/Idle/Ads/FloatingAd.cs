@@ -89,9 +89,7 @@ public sealed partial class FloatingAd : ISerializable
     {
         if (respawnIn > 0)
         {
-            ServiceManager.Resolve<ErrorLogger>().DoStandardError(
-                LanguageManager.Get("AdNotReady"), LanguageManager.Get("AdNotReadyText", (int)respawnIn),
-                null, null, unlockUI: false);
+            ErrorLogger.Tell(LanguageManager.Get("AdNotReady"), LanguageManager.Get("AdNotReadyText", (int)respawnIn));
         }
         else
         {

@@ -77,8 +77,7 @@ public sealed class GameAnnouncementService : IDisposable
         var message = error.Error == TimedClaimManager.LateError
             ? LanguageManager.Get("Error.rewards.GrantIsLate")
             : LanguageManager.Get("BulletinClaimErrorMessage", Text.Escape(error.ToString()));
-        ServiceManager.Resolve<ErrorLogger>()
-            .DoStandardError(LanguageManager.Get("BulletinClaimErrorTitle"), message, null, null, unlockUI: false);
+        ErrorLogger.Tell(LanguageManager.Get("BulletinClaimErrorTitle"), message);
     }
 
     private void OnAnnouncementsChanged(AnnouncementQueryResponse response)

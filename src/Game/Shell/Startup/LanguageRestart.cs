@@ -38,7 +38,7 @@ internal static class LanguageRestart
         if (isAccepted is false)
         {
             SetLanguage(orReturnTo.ToIsoString());
-            ServiceManager.Resolve<ErrorLogger>().OnError(Get("Error"), Get("ErrorText"), onConfirm: null, onCancel: null);
+            ErrorLogger.Tell(Get("Error"), Get("ErrorText"));
             yield break;
         }
 

@@ -36,7 +36,7 @@ public sealed class SocialRewardPanel : QueuedRewardPanel<SocialRewardPanel, Soc
         EventBuilder.SocialMediaRewardError(type, $"{request.Status}", request.Error).Track();
         var wasPaid = request.Status == AlreadyClaimed;
         var explanation = LanguageManager.Get(wasPaid ? "SocialRewardClaimed" : "SocialRewardFailedText");
-        ErrorPanel.instance.OnError(LanguageManager.Get("SocialRewardFailed"), explanation, null, null);
+        ErrorLogger.Tell(LanguageManager.Get("SocialRewardFailed"), explanation);
     }
 
     public static void OpenByCheat(string type)

@@ -79,8 +79,7 @@ public sealed partial class TwitterService
         ShowError(message);
     }
 
-    internal static void ShowError(string message) => ServiceManager.Resolve<ErrorLogger>()
-        .DoStandardError(LanguageManager.Get("TwitterErrorTitle"), message, null, null, unlockUI: false);
+    internal static void ShowError(string message) => ErrorLogger.Tell(LanguageManager.Get("TwitterErrorTitle"), message);
 
     private static string? ReadImage(string filename)
     {

@@ -34,10 +34,9 @@ public sealed partial class ShopPanel
                 return;
             }
 
-            ServiceManager.Resolve<ErrorLogger>().DoStandardError(
+            ErrorLogger.Tell(
                 LanguageManager.Get("StorePurchaseErrorTitle"),
-                LanguageManager.Get("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error)),
-                onConfirm: null, onCancel: null, unlockUI: false);
+                LanguageManager.Get("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error)));
         }
     }
 }
