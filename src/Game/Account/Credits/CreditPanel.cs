@@ -7,11 +7,7 @@ public sealed class CreditPanel : UIPanel
 {
     [Authored(Required = true)] public CreditScroller creditScroller = null!;
 
-    public void ClosePanel()
-    {
-        uiMgr.GotoPanel<AccountSettingsPanel>();
-        Close();
-    }
+    public void ClosePanel() => GiveWayTo<AccountSettingsPanel>();
 
     protected override void OnCloseClicked() => ClosePanel();
 }

@@ -43,7 +43,7 @@ public sealed partial class AccountSettingsPanel
 
     /// <summary>The back key restarts too: what is on the screen no longer exists.</summary>
     private static void AnnounceRestart(ConfirmationPopupPanel.Builder popup) =>
-        popup.TConfirmText("Reset").UseBigConfirm(true).OnConfirm(AccountChange.Restart).OnCancel(AccountChange.Restart).Open();
+        popup.TConfirmText("Reset").OnConfirm(AccountChange.Restart).OnCancel(AccountChange.Restart).Open();
 
     private void WireDeletion()
     {

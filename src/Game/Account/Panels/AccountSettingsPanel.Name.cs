@@ -32,7 +32,7 @@ public sealed partial class AccountSettingsPanel
         playerNameInput.Submitted.Add(_ => OnUpdatePlayerName());
         playerNameSaveButton.Clicked.Add(OnUpdatePlayerName);
         playerNameInfoButton.Clicked.Add(() =>
-            Notice().TTitle("PlayerNameInfoTitle").TMessage("PlayerNameInfoMessage").UseBigConfirm(true).Open());
+            Notice().TTitle("PlayerNameInfoTitle").TMessage("PlayerNameInfoMessage").Open());
     }
 
     private void ShowPlayerName()

@@ -117,7 +117,7 @@ public sealed partial class AccountSettingsPanel : UIPanel
         copyQZIDButton.Clicked.Add(() => StartRoutine(Copy(AccountId, copyQZIDButton)));
         privacyButton.Clicked.Add(ShowPrivacyPolicy);
         privacyPolicyButton.Clicked.Add(ShowPrivacyPolicy);
-        tosButton.Clicked.Add(() => ShowLegalPage("terms_of_service_url", "LegalTerms", "LegalTermsText"));
+        tosButton.Clicked.Add(() => ShowLegalPage(PublisherPages.TermsOfService, "LegalTerms", "LegalTermsText"));
         foreach (var display in thirdPartyDisplays)
             display.Initialize(CheckLoginStatus);
 
@@ -138,8 +138,7 @@ public sealed partial class AccountSettingsPanel : UIPanel
     {
         if (currentState == PanelState.AccountStatus)
         {
-            uiMgr.GotoPanel<GameSettingsMenu>();
-            Close();
+            GiveWayTo<GameSettingsMenu>();
             return;
         }
 
@@ -158,17 +157,16 @@ public sealed partial class AccountSettingsPanel : UIPanel
             field.Value = "";
     }
 
-    private static void ShowPrivacyPolicy() => ShowLegalPage("privacy_policy_url", "LegalPrivacy", "LegalPrivacyText");
+    private static void ShowPrivacyPolicy() => ShowLegalPage(PublisherPages.PrivacyPolicy, "LegalPrivacy", "LegalPrivacyText");
 
     /// <summary>Opens the configured page, or without one shows the game's own short text.</summary>
-    private static void ShowLegalPage(string addressKey, string titleKey, string textKey)
+    private static void ShowLegalPage(string page, string titleKey, string textKey)
     {
-        if (ConfigDatabase.Find(addressKey) is not { Length: > 0 } address || !Links.Open(address))
+        if (!PublisherPages.TryOpen(page))
             Notice().TTitle(titleKey).TMessage(textKey).Open();
     }
 
-    /// <summary>A popup whose only button is "Okay".</summary>
-    private static ConfirmationPopupPanel.Builder Notice() => ConfirmationPopupPanel.Build().TConfirmText("Okay").CancelText("");
+    private static ConfirmationPopupPanel.Builder Notice() => ConfirmationPopupPanel.BuildNotice();
 
     private static IEnumerator Copy(string text, Button button)
     {

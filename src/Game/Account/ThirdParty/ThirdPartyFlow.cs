@@ -53,8 +53,7 @@ public sealed class ThirdPartyFlow(
 
     private void OnLinked(Online.Platform.Auth.User user)
     {
-        ConfirmationPopupPanel.Build().TTitle("Welcome").TMessage("ThirdPartyLinkSuccess", LocalizedName).TConfirmText("Okay")
-            .UseBigConfirm(true).Open();
+        ConfirmationPopupPanel.BuildNotice().TTitle("Welcome").TMessage("ThirdPartyLinkSuccess", LocalizedName).Open();
         platform.SetUser(user);
         refreshCallback?.Invoke();
     }

@@ -56,12 +56,6 @@ public sealed class GameSettingsMenu : UIPanel
         bulletinNotification?.Set(ServiceManager.Find<NotificationStateTracker>()?.AnnouncementsNotication);
     }
 
-    private void GiveWayTo<T>() where T : UIPanel
-    {
-        uiMgr.GotoPanel<T>();
-        Close();
-    }
-
     private void AddChannels()
     {
         var channels = socialMediaData.socialMediaItems.FindAll(item => item.url.Length > 0);

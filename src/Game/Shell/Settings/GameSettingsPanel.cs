@@ -43,16 +43,12 @@ public sealed class GameSettingsPanel : UIPanel
         floatingAdHapticFeedbackToggle.SetIsOnWithoutNotify(character.InitializeAndGetFloatingAdHapticFeedback());
     }
 
+    protected override void OnCloseClicked() => GiveWayTo<GameSettingsMenu>();
+
     private static void OnClearCacheClicked() => ConfirmationPopupPanel.Build()
         .TTitle("ClearCacheTitle")
         .TMessage("ClearCacheWarning")
         .StartOnCancel()
         .OnConfirm(BundleCache.OfUser.Clear)
         .Open();
-
-    protected override void OnCloseClicked()
-    {
-        uiMgr.GotoPanel<GameSettingsMenu>();
-        Close();
-    }
 }

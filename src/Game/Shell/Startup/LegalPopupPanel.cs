@@ -32,16 +32,17 @@ public sealed class LegalPopupPanel : UIPanel
         return true;
     }
 
-    protected override void OnFirstFrame()
+    protected override void OnCreated()
     {
-        privacyButton.Clicked.Add(() => Read("privacy_policy_url", "LegalPrivacyText"));
-        tosButton.Clicked.Add(() => Read("terms_of_service_url", "LegalTermsText"));
+        base.OnCreated();
+        privacyButton.Clicked.Add(() => Read(PublisherPages.PrivacyPolicy, "LegalPrivacyText"));
+        tosButton.Clicked.Add(() => Read(PublisherPages.TermsOfService, "LegalTermsText"));
         acceptButton.Clicked.Add(OnAcceptClick);
     }
 
-    private void Read(string addressKey, string textKey)
+    private void Read(string page, string textKey)
     {
-        if (ConfigDatabase.Find(addressKey) is not { Length: > 0 } address || !Links.Open(address))
+        if (!PublisherPages.TryOpen(page))
             _message.Key = textKey;
     }
 

@@ -231,6 +231,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         answer?.Invoke();
     }
 
+    /// <summary>Opens another panel in the place of this one.</summary>
+    protected void GiveWayTo<T>() where T : UIPanel
+    {
+        uiMgr.GotoPanel<T>();
+        Close();
+    }
+
     private IEnumerator InitializeOnceChildrenHaveRun()
     {
         yield return Yielders.EndOfFrame;

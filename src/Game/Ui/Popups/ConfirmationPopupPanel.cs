@@ -11,6 +11,9 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
 
     public static Builder Build() => new();
 
+    /// <summary>Begins a request whose only button is "Okay".</summary>
+    public static Builder BuildNotice() => Build().TConfirmText("Okay").CancelText("");
+
     protected override void OnConfirmClick() => CloseWith(_onConfirm);
 
     /// <summary>A button without words is not shown.</summary>
