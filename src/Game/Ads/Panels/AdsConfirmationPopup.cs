@@ -1,5 +1,6 @@
 using Game.Idle;
 using Game.Rewards;
+using Game.Ui;
 
 namespace Game.Ads;
 
@@ -16,7 +17,7 @@ public sealed class AdsConfirmationPopup : AdPopupBase
     protected override Selectable FirstFocus => confirmButton;
 
     public static void OpenWith(DirectRewardAd directRewardAd, Action onConfirm) =>
-        Ui.UIMgr.Current.EnsurePanel<AdsConfirmationPopup>(popup =>
+        UIMgr.Current.EnsurePanel<AdsConfirmationPopup>(popup =>
         {
             popup.Set(directRewardAd, onConfirm);
             popup.Open();
