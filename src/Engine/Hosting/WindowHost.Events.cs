@@ -7,6 +7,8 @@ namespace Engine.Hosting;
 
 public sealed unsafe partial class WindowHost
 {
+    private ButtonChatter _chatter;
+
     private bool IsFullScreen => (SDL_GetWindowFlags(Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
 
     bool IHost.TryTakeEvent(out HostEvent happened)
@@ -32,7 +34,7 @@ public sealed unsafe partial class WindowHost
             case SDL_EVENT_MOUSE_MOTION:
                 return Pointer(HostEventKind.PointerMoved, raw.motion.x, raw.motion.y);
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when raw.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                return Pointer(
+                return _chatter.IsRepeat(raw.button.down, raw.button.timestamp) ? null : Pointer(
                     raw.button.down ? HostEventKind.PointerDown : HostEventKind.PointerUp, raw.button.x, raw.button.y);
             case SDL_EVENT_MOUSE_WHEEL:
                 return Pointer(HostEventKind.Wheel, raw.wheel.mouse_x, raw.wheel.mouse_y)
