@@ -40,7 +40,7 @@ public sealed class LaterTutorialTests : TutoredGame
         Tap("IdleGoal:GoalComplete.1");
         GoHome();
         Follow("Remember those patches", Guild);
-        See("Pick a member");
+        See("A full bar");
         Host.Tap(Key.Enter);
         AgentDetailsPanel.OpenWith(Member("wick"), backAction: null);
         See("Patches and a fee", "AgentDetailsPanel:Level");
@@ -73,7 +73,7 @@ public sealed class LaterTutorialTests : TutoredGame
         Tap("IdleGoal:GoalComplete.2");
         GoHome();
         Follow("Pim has been made", Guild);
-        Dismiss("Pick a member");
+        Dismiss("A full bar");
         AgentDetailsPanel.OpenWith(Member("pim"), backAction: null);
         Dismiss("Patches and a fee");
         Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
@@ -149,7 +149,7 @@ public sealed class LaterTutorialTests : TutoredGame
         }
 
         string[] lines =
-            ["The Night Market", "Open it", "Remember those", "Pick a member", "Those spare", "Spare parts and", "Pim has been"];
+            ["The Night Market", "Open it", "Remember those", "A full bar", "Those spare", "Spare parts and", "Pim has been"];
         Assert.All(lines, line => Assert.Single(pupil.Heard, heard => heard.StartsWith(line, StringComparison.Ordinal)));
     }
 

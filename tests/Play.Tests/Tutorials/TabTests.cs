@@ -37,7 +37,7 @@ public sealed class TabTests : TutoredGame
         if (mishap == "invitation skipped")
         {
             AgentsListPanel.OpenWith(null);
-            Dismiss("Pick a member");
+            Dismiss("A full bar");
         }
 
         if (mishap.StartsWith("an earlier hint", StringComparison.Ordinal))
