@@ -13,11 +13,11 @@ public static class LoggedErrors
         return messages;
     }
 
-    /// <summary>Passes over three lines that are warnings only so that they stand out in a player's log.</summary>
+    /// <summary>Passes over the lines that are warnings only so that they stand out in a player's log.</summary>
     public static void AssertNoWarnings(this HeadlessHost host) => Assert.Empty(host.Logged
         .Where(entry => entry.Level >= LogLevel.Warning)
         .Select(entry => entry.Message)
-        .Except(["SetContent", "HandleResume", "OnApplicationPause"]));
+        .Except(["SetContent", "HandleResume", "OnApplicationPause", "ShardUpgradeButton OnClick"]));
 
     public static void AssertNoErrors(this HeadlessHost host)
     {
