@@ -220,7 +220,8 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
             Tap(visitor.button);
         else if (Display.specialOfferButton.IsRunning && IsDue("offer", 600))
             Tap(Display.specialOfferButton);
-        else if (EventGame.EventButton.IsRunning && EventGame.IsInEvent == AvoidsEvents && IsDue("event", AvoidsEvents ? 20 : 120))
+        else if (EventGame.EventButton.IsRunning && EventGame.IsInEvent == AvoidsEvents
+            && (AvoidsEvents ? IsDue("home", 20) : IsDue("event", 120)))
             Tap(EventGame.EventButton);
         else if (All<DisplayCaseUI>(Screen).SelectMany(All<IdleCollectorUI>).FirstOrDefault(IsFull) is { } curio
             && IsDue("curio", 5))
