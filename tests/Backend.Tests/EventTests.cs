@@ -209,6 +209,24 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task A_collector_pays_once_for_each_filling_and_needs_no_longer_after_the_clock_was_set_back()
+    {
+        Clock.Now = Start + Day;
+        var player = await NewPlayer(Qualified);
+        await Enter(player);
+        Backend.Give(player.Id, "collector.curio_banjo", 1);
+        var banjo = Field("id", (await player.Lookup("collector.curio_banjo")).Id);
+
+        await player.Post("agent/claim_collector_rewards", banjo).Ok();
+        Clock.Now -= Hour;
+        await player.LogIn();
+        Clock.Now += 1798;
+        await player.Post("agent/claim_collector_rewards", banjo).Refused(409);
+        Clock.Now += 2;
+        await player.Post("agent/claim_collector_rewards", banjo).Ok();
+    }
+
+    [Fact]
     public async Task After_the_end_no_collector_pays_and_nothing_is_raised_or_traded()
     {
         Clock.Now = Start;

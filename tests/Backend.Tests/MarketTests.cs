@@ -153,8 +153,11 @@ public sealed class MarketTests : MarketTest
         await client.Post("trade/dismiss", id).Ok();
         await NextComesAfter(300);
 
+        // A clock that is set back makes no wait longer.
         async Task NextComesAfter(int seconds)
         {
+            Clock.Now -= Hour;
+            await client.LogIn();
             Clock.Now += seconds - 2;
             await client.Post("trade/populate", id).Refused(409);
 
