@@ -13,8 +13,6 @@ namespace Game.Purchasing;
 /// <summary>The game's purchase service, which adds purchases for game currency on the game server.</summary>
 public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseService
 {
-    private const int MostRepeats = 3;
-
     /// <summary>The title of the store, or else the first one that the offer has.</summary>
     public static string GetPurchaseTitle(PlayerStoreView? store, PlayerListingView? listing) =>
         store?.title is { Length: > 0 } title ? title : listing?.offer.titles.Find(text => text.Length > 0) ?? "";
@@ -31,8 +29,6 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
     protected override void PurchaseDirect(
         PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
     {
-        var (requestId, repeats) = (Guid.NewGuid().ToString("N"), 0);
-
         // A time skip pays by the generators as the server knows them, so it must first hear of what was bought a moment ago.
         if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue.IsIdle: false } host)
             host.ControllerQueue.AfterSending(Send);
@@ -40,9 +36,9 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
             Send();
 
         void Send() => NetMsg.Post("resource/purchase_direct")
-            .RequestId(requestId)
             .Param("listing", listing.symbol)
             .Param("store", store.symbol)
+            .AskAgain()
             .OnSuccess(OnBought)
             .OnError(OnFailed)
             .Send();
@@ -56,12 +52,9 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
                 callback([]);
         }
 
-        // The reply may have been lost on its way, with the sale made. It tells of the goods and of the balances, so ask for it.
         void OnFailed(Response response)
         {
-            if (response.rawRequest is { Error: not null, Status: < 400 } && repeats < MostRepeats)
-                PaymentRetry.Schedule(repeats++, Send);
-            else if (onError is null)
+            if (onError is null)
                 ErrorLogger.HandleError(response);
             else
                 onError(new PurchaseDirectError(GetPurchaseTitle(store, listing), response));

@@ -1,7 +1,9 @@
 using Backend;
+using Game.Collection;
 using Game.Currency;
 using Game.Framework;
 using Game.Online.Platform;
+using Game.Rewards;
 using Game.Store;
 using Game.Ui;
 using static Play.Tests.Market.MarketGame;
@@ -89,6 +91,29 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void A_level_and_a_swap_whose_first_replies_are_lost_are_made_once_and_shown()
+    {
+        using var game = new MarketGame(new("glasshouse", "500 brass, maple level 1, 40 maple") { IsAutomated = true });
+        using var line = new ForgetfulLine(game.Server.PlatformAddress, "purchase_level", "trade/execute");
+        StartAgain(game, game.Server.PlatformAddress, $"{line.Address}/game/");
+        var maple = Game.Account.Character.GetFirst()!.collection.Single(agent => agent.Archetype!.Name == "Maple");
+        var (price, chosen) = (maple.next_level_cost!.cost!.amount, Simulation.ServerContent.trade!.receives[0]);
+        var before = chosen.CurrentQuantity;
+
+        AgentDetailsPanel.OpenWith(maple, backAction: null);
+        game.Click(game.Settled<AgentDetailsPanel>().purchaseButton!);
+        game.Host.RunUntil(() => maple.Level == 2);
+        Assert.Equal(500 - price, Balance(CurrencySymbols.Soft));
+
+        game.ReturnToTheBuilding();
+        game.Click(Screen.Owner.GetInChildren<TradeIndicator>()!.button);
+        game.Click(game.Settled<TradePanel>().confirmButton);
+        game.Settled<RewardPopupPanel>();
+
+        Assert.Equal((2, before + chosen.amount), (maple.Level, chosen.CurrentQuantity));
+    }
+
+    [Fact]
     public void A_purchase_on_the_platform_that_arrives_twice_is_charged_once()
     {
         using var game = new MarketGame(Late);
@@ -131,19 +156,15 @@ public sealed class TroubledShopTests
         }
     }
 
-    /// <summary>Passes on each request, but loses the first reply to one with that word in its body.</summary>
-    private sealed class ForgetfulLine(string backend, string word) : Gateway(backend)
+    /// <summary>Passes on each request, but for each of the words it loses the first reply to one that has it.</summary>
+    private sealed class ForgetfulLine(string backend, params string[] words) : Gateway(backend)
     {
-        private bool _hasForgotten;
+        private readonly HashSet<string> _toForget = [.. words];
 
         protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
         {
             var reply = await PassOnAsync(call);
-            if (_hasForgotten || !call.Body.Contains(word))
-                return reply;
-
-            _hasForgotten = true;
-            return (Broken, "");
+            return _toForget.RemoveWhere((call.Url + call.Body).Contains) > 0 ? (Broken, "") : reply;
         }
     }
 

@@ -17,6 +17,7 @@ public static class AgentController
 
         NetMsg.Post(member is Agent ? "agent/purchase_level" : "agent/purchase_collector_level")
             .Param("id", member.Id)
+            .AskAgain()
             .OnSuccess(_ => onComplete?.Invoke())
             .OnError(onError)
             .Send();
@@ -24,7 +25,7 @@ public static class AgentController
 
     /// <summary>For the caller to add its callbacks and send.</summary>
     public static NetMsg.Builder PurchaseCostumeLevelUp(long costumeId) =>
-        NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId);
+        NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId).AskAgain();
 
     public static void EquipCostume(long agentId, long costumeIdOrZero, Action? onRefused = null) =>
         NetMsg.Post("agent/equip_costume")

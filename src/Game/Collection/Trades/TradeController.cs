@@ -17,6 +17,7 @@ public static class TradeController
         NetMsg.Post("trade/execute")
             .Param("id", id)
             .Param("index", receiveIndex)
+            .AskAgain()
             .OnSuccess(response =>
             {
                 var received = new GrantedRewards();

@@ -12,6 +12,7 @@ public sealed partial class NetMsg
         private CallbackDelegate? _error;
         private string? _serialKey;
         private int _serial;
+        private bool _asksAgain;
 
         /// <summary>The path on the game server.</summary>
         public string url => path;
@@ -81,10 +82,14 @@ public sealed partial class NetMsg
         }
 
         /// <summary>
-        /// Gives the request an id of the caller's, in place of a new one. With the id and the content of an earlier request, it
-        /// gets that one's reply, and the server does nothing twice. Ignored by a GET.
+        /// Sends the request a few times more if no answer comes. It may have been carried out, and only its reply tells what has
+        /// changed. All attempts have one id, by which the server does nothing twice.
         /// </summary>
-        public virtual Builder RequestId(string id) => this;
+        public Builder AskAgain()
+        {
+            _asksAgain = true;
+            return this;
+        }
 
         /// <summary>Names the requests whose replies can make this one's stale; by default those of the same path.</summary>
         public Builder SerialKey(string key)
@@ -103,7 +108,9 @@ public sealed partial class NetMsg
         {
             AddApiVersion();
             AppendToPlayLog();
-            var message = new NetMsg(MakeRequestOfSession(), _success, _error, _serialKey ?? path, _serial);
+            var message = new NetMsg(
+                MakeRequestOfSession(), _success, _error, _serialKey ?? path, _serial,
+                repeat: _asksAgain ? MakeRequestOfSession : null);
             ServiceManager.Resolve<CoroutineService>().StartNew("netmsg", message.Run());
             return message;
         }

@@ -13,13 +13,7 @@ public sealed partial class NetMsg
     public abstract class FormBuilder(HttpMethod method, string path) : Builder(path)
     {
         private readonly WebForm _form = new();
-        private string _requestId = Guid.NewGuid().ToString("N");
-
-        public override Builder RequestId(string id)
-        {
-            _requestId = id;
-            return this;
-        }
+        private readonly string _requestId = Guid.NewGuid().ToString("N");
 
         public override Builder Param(string key, string value)
         {

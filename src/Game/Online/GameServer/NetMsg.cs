@@ -11,10 +11,13 @@ public delegate void CallbackDelegate(Response response);
 
 /// <summary>
 /// A request to the game server: <c>NetMsg.Post("user/set_lang").Param("new_lang", "de").OnSuccess(…).OnError(…).Send()</c>.
-/// Requests are neither queued nor repeated, and replies are handled in the order in which they arrive.
+/// Requests are not queued, nor repeated unless they <see cref="Builder.AskAgain"/>. Replies are handled in the order in which
+/// they arrive.
 /// </summary>
 public sealed partial class NetMsg
 {
+    private const int MostRepeats = 3;
+
     private static readonly Dictionary<string, int> NewestAcceptedSerials = [];
     private static int _lastSerial = 1;
 
@@ -23,10 +26,21 @@ public sealed partial class NetMsg
     private readonly string _serialKey;
     private readonly int _serial;
 
-    private NetMsg(WebRequest request, CallbackDelegate? success, CallbackDelegate? error, string serialKey, int serial) =>
-        (this.request, _success, _error, _serialKey, _serial) = (request, success, error, serialKey, serial);
+    /// <summary>Makes the same request anew; null if it is sent only once.</summary>
+    private readonly Func<WebRequest>? _repeat;
 
-    public WebRequest request { get; }
+    private NetMsg(
+        WebRequest request, CallbackDelegate? success, CallbackDelegate? error, string serialKey, int serial,
+        Func<WebRequest>? repeat)
+    {
+        (this.request, _success, _error) = (request, success, error);
+        (_serialKey, _serial, _repeat) = (serialKey, serial, repeat);
+    }
+
+    public WebRequest request { get; private set; }
+
+    /// <summary>Whether no reply has come, or only a part of one.</summary>
+    private bool IsUnanswered => request is { Error: not null, Status: < 400 };
 
     /// <summary>Read anew for each request, since the platform refreshes and replaces it.</summary>
     private static string Token => ServiceManager.Resolve<PlatformService>().AccessToken?.Token ?? "";
@@ -44,7 +58,7 @@ public sealed partial class NetMsg
 
     private IEnumerator Run()
     {
-        // The token can run out while the game is open, and a request to the game server is never tried twice.
+        // The token can run out while the game is open, and a request that is refused for it is not tried again.
         if (request.Headers.ContainsKey("Authorization")
             && ServiceManager.Resolve<PlatformService>().RenewTokenIfDue() is { IsCompleted: false } renewal)
         {
@@ -54,6 +68,13 @@ public sealed partial class NetMsg
         }
 
         yield return request.Send();
+
+        for (var repeats = 0; _repeat is not null && repeats < MostRepeats && IsUnanswered; repeats++)
+        {
+            yield return Wait.Seconds(SubscribableConsts.DelayAfter(repeats));
+            request = _repeat();
+            yield return request.Send();
+        }
 
         if (request.Error is null)
             Answered();
