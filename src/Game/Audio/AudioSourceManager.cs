@@ -73,8 +73,13 @@ public sealed class AudioSourceManager
         }
 
         var source = GetSource();
-        (source.Clip, source.Loop, source.SpatialBlend, source.Release) = (clip, loop, 0, 0);
-        (source.Pitch, source.Volume, source.Pan) = (pitch, volume, pan);
+        source.Clip = clip;
+        source.Loop = loop;
+        source.SpatialBlend = 0;
+        source.Release = 0;
+        source.Pitch = pitch;
+        source.Volume = volume;
+        source.Pan = pan;
         CalibrateSourceFromMixerGroup(source, group);
         source.Position = 0;
         source.PlayAt(time);

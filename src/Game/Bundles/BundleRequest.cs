@@ -35,7 +35,10 @@ internal sealed class BundleRequest : IDisposable
     /// <param name="received">What an interrupted attempt got; only the rest is asked for.</param>
     public BundleRequest(string name, string url, Hash128 hash, byte[] received)
     {
-        (_name, _url, _hash, Received) = (name, url, hash, received);
+        _name = name;
+        _url = url;
+        _hash = hash;
+        Received = received;
         if (IsCacheable && _cache.Holds(name, hash))
             Runtime.Work.Run(_ => FromResult(_cache.Unpack(name, hash)), OnCacheRead);
         else
@@ -112,7 +115,7 @@ internal sealed class BundleRequest : IDisposable
         else if (status == HttpStatusCode.NotFound || !IsOnAServer)
             Fail(Outcome.NotFound, reply.Error);
         else
-            (Result, Error, Received) = (Outcome.Interrupted, reply.Error, IsCacheable ? archive : []);
+            Fail(Outcome.Interrupted, reply.Error, received: IsCacheable ? archive : []);
     }
 
     private (Dictionary<string, byte[]>? Files, string? Fault) Unpack(byte[] archive)
@@ -138,5 +141,10 @@ internal sealed class BundleRequest : IDisposable
             (Files, Result) = (unpacked.Files, Outcome.Unpacked);
     }
 
-    private void Fail(Outcome outcome, string error) => (Result, Error, Received) = (outcome, error, []);
+    private void Fail(Outcome outcome, string error, byte[]? received = null)
+    {
+        Result = outcome;
+        Error = error;
+        Received = received ?? [];
+    }
 }

@@ -24,7 +24,9 @@ public struct Binding
     public void BindWithoutUpdate(IBindable? bindable, BindMethod? onUpdated, BindMethod? onDeleted = null)
     {
         Unbind();
-        (_bindable, _onUpdate, _onDelete) = (bindable, onUpdated, onDeleted);
+        _bindable = bindable;
+        _onUpdate = onUpdated;
+        _onDelete = onDeleted;
         if (bindable is null)
             return;
 

@@ -85,7 +85,9 @@ public sealed class SoundFX : DataAsset
     internal void Reset()
     {
         Stop();
-        (_lastPlayedMusic, _lastPlayTime, _lastIndex) = (null, float.MinValue, -1);
+        _lastPlayedMusic = null;
+        _lastPlayTime = float.MinValue;
+        _lastIndex = -1;
     }
 
     protected override void OnUnloaded() => Stop();

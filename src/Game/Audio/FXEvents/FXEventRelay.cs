@@ -48,13 +48,14 @@ public class FXEventRelay : Component
 
     public void RemoveBroadcaster(FXEventBroadcaster broadcaster)
     {
-        if (_eventBroadcasters.Remove(broadcaster))
-            broadcaster.OnEventFired -= RelayEvent;
-        else
+        if (!_eventBroadcasters.Remove(broadcaster))
         {
             Log.Warning($"Cannot remove Event Broadcaster ({broadcaster.Owner.Name}) to Event Relay ({Owner.Name}) "
                 + "because it is not assigned to the Relay.");
+            return;
         }
+
+        broadcaster.OnEventFired -= RelayEvent;
     }
 
     protected override void OnCreated() => myTransform ??= Transform;

@@ -55,7 +55,9 @@ public sealed class DynamicMusic
             currentSong.Stop(timeToStopCurrentSong);
         }
         else
+        {
             SwitchTo(s);
+        }
     }
 
     /// <param name="resumeJukebox">Whether another song begins once this one has faded out.</param>
@@ -125,7 +127,9 @@ public sealed class DynamicMusic
         CancelLoad();
         SwitchTo(null);
         (useDynamicMix, useSongsJukebox) = _authored;
-        (_curLevel, _changeTimer, _retryTime) = (0, StepSeconds, 0);
+        _curLevel = 0;
+        _changeTimer = StepSeconds;
+        _retryTime = 0;
     }
 
     private void CancelLoad()
@@ -148,7 +152,9 @@ public sealed class DynamicMusic
         _loadingOp = null;
         SwitchTo(Hold(load));
         if (currentSong is not { IsPlaying: true } song)
+        {
             _retryTime = Time.SinceStart + RetrySeconds;
+        }
         else if (useDynamicMix)
         {
             GotoLevel(song, Dice.Range(0, 100) >= 100 - PercentOfFullStarts ? song.mixes.Length - 1 : 1, transTime: 0);
@@ -165,9 +171,13 @@ public sealed class DynamicMusic
             SwitchTo(_queuedSong);
         }
         else if (useSongsJukebox)
+        {
             LoadOneOfFirst(songs.Length - 1);
+        }
         else
+        {
             ended.Play();
+        }
     }
 
     private void Wander(Song song)
@@ -185,7 +195,9 @@ public sealed class DynamicMusic
     private void SwitchTo(Song? song)
     {
         currentSong?.Cleanup();
-        (currentSong, _queuedSong, _jukeboxAfterStop) = (song, null, null);
+        currentSong = song;
+        _queuedSong = null;
+        _jukeboxAfterStop = null;
         song?.Play();
 
         var needed = _held.FindLast(load => load.GetAsset() == song);

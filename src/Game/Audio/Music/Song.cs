@@ -39,7 +39,10 @@ public sealed partial class Song : DataAsset
     {
         var audio = ServiceManager.Resolve<AudioManager>();
         var (group, start) = (mg ?? audio.dynamicMusic.dynamicGroup, Runtime.Sound.Clock + Lead);
-        (_droneSrc, _tensionSrc, _rhythmicSrc, _melodySrc) = (Start(drone), Start(tension), Start(rhythmic), Start(melody));
+        _droneSrc = Start(drone);
+        _tensionSrc = Start(tension);
+        _rhythmicSrc = Start(rhythmic);
+        _melodySrc = Start(melody);
 
         // Without a mix to start from, there would be no fading out.
         if (_curMix is null)

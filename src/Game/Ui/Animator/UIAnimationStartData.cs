@@ -16,8 +16,9 @@ public sealed class UIAnimationStartData(Transform? rect, Graphic? graphic, Canv
 
     public void Restore()
     {
-        if (rect is not null)
-            (rect.Position, rect.Scale, rect.Rotation) = (startPos, startScale, startRotation);
+        rect?.Position = startPos;
+        rect?.Scale = startScale;
+        rect?.Rotation = startRotation;
         graphic?.Color = startColor;
         group?.Alpha = startCanvasGroupAlpha;
         materialSwapper?.MakeOriginal();

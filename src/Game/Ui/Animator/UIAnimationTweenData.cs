@@ -47,7 +47,9 @@ public sealed class UIAnimationTweenData(IEnumerable<UIAnimationStateData> state
         _particles.UpdateTo(nextState?.particleAnimation, false, backoff, t);
 
         PlaybackDuration = nextState?.animationLength ?? (_state?.returnLength ?? PlaybackDuration) * t;
-        (PlaybackTime, _state, _isBackwards) = (0, nextState, false);
+        PlaybackTime = 0;
+        _state = nextState;
+        _isBackwards = false;
     }
 
     public void SetPlaybackPosition(float position) => PlaybackTime = Math.Clamp(position, 0, 1) * PlaybackDuration;
@@ -63,7 +65,10 @@ public sealed class UIAnimationTweenData(IEnumerable<UIAnimationStateData> state
             time = _isBackwards ? 2 * PlaybackDuration - time : time % PlaybackDuration;
         }
         else if (time < 0)
-            (time, _isBackwards) = (-time, false);
+        {
+            time = -time;
+            _isBackwards = false;
+        }
 
         // A frame may be longer than a whole swing.
         PlaybackTime = Math.Max(0, Math.Min(time, PlaybackDuration));

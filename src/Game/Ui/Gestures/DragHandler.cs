@@ -5,8 +5,12 @@ namespace Game.Ui;
 /// <summary>Tells others of the drags on its object.</summary>
 public sealed class DragHandler : Component, IDragHandler
 {
-    public DragHandler() =>
-        (onDragEvent, onBeginDragEvent, onEndDragEvent) = (new Signal(this), new Signal(this), new Signal(this));
+    public DragHandler()
+    {
+        onDragEvent = new Signal(this);
+        onBeginDragEvent = new Signal(this);
+        onEndDragEvent = new Signal(this);
+    }
 
     public Signal onDragEvent { get; }
 

@@ -64,7 +64,9 @@ public abstract class AbstractVirtualList : Component
         _activeCells.Clear();
         _pool.Clear();
         _poolParent?.Destroy();
-        (_source, _poolParent, StartIndex, EndIndex) = (null, null, 0, 0);
+        _poolParent = null;
+        _source = null;
+        StartIndex = EndIndex = 0;
     }
 
     /// <summary>The view of an item, if it has one now.</summary>
@@ -98,8 +100,9 @@ public abstract class AbstractVirtualList : Component
 
     private (int Start, int End) CalculateActiveIndices()
     {
-        var (size, pivot, position) = (Content.SizeOffset, Content.Pivot, Content.Position);
-        var corner = new Vector2(size.X * pivot.X - position.X, position.Y + size.Y * (1 - pivot.Y));
+        var position = Content.Position;
+        var beforePivot = Content.SizeOffset * new Vector2(Content.Pivot.X, 1 - Content.Pivot.Y);
+        var corner = new Vector2(beforePivot.X - position.X, beforePivot.Y + position.Y);
         var (start, end) = CalculateRawIndices(new Rect(corner, ViewportSize));
         end = Math.Clamp(end + buffer, 0, ItemCount);
         return (Math.Clamp(start - buffer, 0, end), end);

@@ -76,11 +76,14 @@ public sealed class InputPopupPanel : QuestionPopup
         {
             // Emptying the field is no change that either request should hear of.
             popup._onInputChanged = null;
-            (popup.inputFld.Value, popup.inputFld.Marks, popup.inputMessageTxt.Value) = ("", Conditions.None, "");
+            popup.inputFld.Value = "";
+            popup.inputFld.Marks = Conditions.None;
+            popup.inputMessageTxt.Value = "";
             popup.shouldClose = true;
 
             popup._onInputChanged = _onInputChanged;
-            (popup._onConfirmValidate, popup._onConfirm) = (_onConfirmValidate, _onConfirm);
+            popup._onConfirmValidate = _onConfirmValidate;
+            popup._onConfirm = _onConfirm;
             popup.inputFld.Placeholder?.Value = _inputPlaceholderStr;
             popup.inputFld.CharacterLimit = _inputCharacterLimit;
         }

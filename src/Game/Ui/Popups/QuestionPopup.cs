@@ -78,9 +78,12 @@ public abstract class QuestionPopup : UIPanel
 
         public void Open() => UIMgr.Current.EnsurePanel<TPopup>(popup =>
         {
-            (popup.titleTxt.Value, popup.messageTxt.Value, popup._onCancel) = (_title, _message, _onCancel);
+            popup.titleTxt.Value = _title;
+            popup.messageTxt.Value = _message;
+            popup._onCancel = _onCancel;
             var row = popup.normalConfirm;
-            (row.confirmBtnTxt.Value, row.cancelBtnTxt.Value) = (_confirmStr, _cancelStr);
+            row.confirmBtnTxt.Value = _confirmStr;
+            row.cancelBtnTxt.Value = _cancelStr;
             row.hasCancel = !_useBigConfirm;
             Fill(popup);
             popup.Open();

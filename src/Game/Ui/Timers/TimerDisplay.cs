@@ -23,7 +23,9 @@ public abstract class TimerDisplay : Component
     protected void CountDown(Timestamp timer, Action? onComplete, TimeDisplayFormatter? formatter)
     {
         Clear();
-        (_timer, _completeAction, _formatter) = (timer, onComplete, formatter ?? TimeFormatters.Default);
+        _timer = timer;
+        _completeAction = onComplete;
+        _formatter = formatter ?? TimeFormatters.Default;
         if (timer.IsIncomplete && ServiceManager.CanResolve<CoroutineService>())
             WhileCounting.EverySecond(UpdateTimeRemaining);
         UpdateTimeRemaining();

@@ -20,7 +20,9 @@ public sealed class VexorMaskableColorSwapper : Component
     {
         if (_img is null && Owner.Get<Image>() is { Material: { } material } image)
         {
-            (_img, _defaultMat, _swappedMat) = (image, material.Copy(), material.Copy());
+            _img = image;
+            _defaultMat = material.Copy();
+            _swappedMat = material.Copy();
             _swappedMat.SetColor("_RedColor", swappedRedColor);
             _swappedMat.SetColor("_GreenColor", swappedGreenColor);
             _swappedMat.SetColor("_BlueColor", swappedBlueColor);

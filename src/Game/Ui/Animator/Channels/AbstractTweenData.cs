@@ -25,17 +25,28 @@ public abstract class AbstractTweenData<T> : ITweenData<T> where T : struct
 
     public virtual T Evaluate(float t) => Interpolation<T>.Between(start, end, curve.Evaluate(t));
 
-    public void CopyTo(AbstractTweenData<T> other, T startOverride) =>
-        (other.start, other.end, other.isEnabled, other.curve) = (startOverride, end, isEnabled, curve);
+    public void CopyTo(AbstractTweenData<T> other, T startOverride)
+    {
+        other.start = startOverride;
+        other.end = end;
+        other.isEnabled = isEnabled;
+        other.curve = curve;
+    }
 
     /// <summary>Turns, from where it is at <paramref name="t"/>, to the next state's end, or else back to rest.</summary>
     /// <param name="initial">The value at rest.</param>
     public void UpdateTo(AbstractTweenData<T>? nextData, T initial, Curve backoff, float t)
     {
         if (nextData is { isEnabled: true })
+        {
             nextData.CopyTo(this, isEnabled ? Evaluate(t) : initial);
+        }
         else if (isEnabled)
-            (start, end, curve) = (Evaluate(t), initial, backoff);
+        {
+            start = Evaluate(t);
+            end = initial;
+            curve = backoff;
+        }
     }
 
     public override string ToString() => $"{GetType().Name} isEnabled={isEnabled}" + (isEnabled ? $" {start} -> {end}" : "");

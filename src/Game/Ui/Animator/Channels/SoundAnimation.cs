@@ -21,8 +21,12 @@ public sealed class SoundAnimation : FloatTweenData
     {
     }
 
-    public SoundAnimation(SoundFX? forward, SoundFX? backward, Curve curve) =>
-        (forwardSoundFX, backwardSoundFX, this.curve) = (forward, backward, curve);
+    public SoundAnimation(SoundFX? forward, SoundFX? backward, Curve curve)
+    {
+        forwardSoundFX = forward;
+        backwardSoundFX = backward;
+        this.curve = curve;
+    }
 
     public bool isReversing => overrideCurve is not null;
 

@@ -15,8 +15,9 @@ public sealed class UIMaterialAnimation
     /// <summary>Channels at rest for everything that these states drive.</summary>
     public static UIMaterialAnimation Merged(IEnumerable<UIAnimationStateData> states)
     {
-        var (floats, colors, vectors) =
-            (new List<MaterialFloatTweenData>(), new List<MaterialColorTweenData>(), new List<MaterialVector4TweenData>());
+        List<MaterialFloatTweenData> floats = [];
+        List<MaterialColorTweenData> colors = [];
+        List<MaterialVector4TweenData> vectors = [];
         foreach (var state in states.Where(state => state.materialAnimation.isEnabled))
             state.materialAnimation.CopyInto(floats, colors, vectors);
         return new UIMaterialAnimation { floatTweens = [.. floats], colorTweens = [.. colors], vectorTweens = [.. vectors] };
@@ -93,11 +94,11 @@ public sealed class UIMaterialAnimation
         foreach (var channel in running)
         {
             var rest = channel.Current(swapper.OriginalMaterial);
-            var now = channel.isEnabled ? channel.Current(swapper.UniqueMaterial) : rest;
-            if (Counterpart(channel, next) is { } goal)
-                (channel.start, channel.end, channel.curve, channel.isEnabled) = (now, goal.end, goal.curve, true);
-            else
-                (channel.start, channel.end, channel.curve) = (now, rest, backoff);
+            var goal = Counterpart(channel, next);
+            channel.start = channel.isEnabled ? channel.Current(swapper.UniqueMaterial) : rest;
+            channel.end = goal?.end ?? rest;
+            channel.curve = goal?.curve ?? backoff;
+            channel.isEnabled |= goal is not null;
         }
     }
 

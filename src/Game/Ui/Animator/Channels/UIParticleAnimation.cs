@@ -21,6 +21,8 @@ public sealed class UIParticleAnimation : BooleanTweenData
             effect.Play();
         }
         else if (!isWanted && effect is { IsPlaying: true, Loop: false })
+        {
             effect.Stop();
+        }
     }
 }
