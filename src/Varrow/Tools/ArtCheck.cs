@@ -46,7 +46,9 @@ internal static class ArtCheck
                 yield return "icon";
         }
         else if (record.EnumerateObject().Any(field => IsSkeleton(field.Name) && field.Value.GetString() != key))
+        {
             yield return "look";
+        }
     }
 
     private static bool IsSkeleton(string field) => field.EndsWith("_spine", StringComparison.Ordinal);

@@ -9,18 +9,15 @@ using Game.Framework;
 namespace Varrow.Tools;
 
 /// <summary>Shows one authored thing: in a window that follows changes of the content, or as a picture.</summary>
-internal sealed class ShowCommand
+internal sealed class ShowCommand(string name, string language, Vector2? size)
 {
-    private readonly string _name;
-    private readonly string _language;
-    private readonly Vector2? _size;
-
-    private ShowCommand(string name, string language, Vector2? size) => (_name, _language, _size) = (name, language, size);
-
     public static int Run(Arguments arguments)
     {
-        var (png, at, size) = (arguments.Option("--png"), arguments.Option<float>("--at"), arguments.Option<Vector2>("--size"));
-        var (language, inSoftware) = (arguments.Option("--language") ?? "en", arguments.Flag("--software"));
+        var png = arguments.Option("--png");
+        var at = arguments.Option<float>("--at") ?? 0.5f;
+        var size = arguments.Option<Vector2>("--size");
+        var language = arguments.Option("--language") ?? "en";
+        var inSoftware = arguments.Flag("--software");
         var inGame = arguments.Flag("--in-game");
         var start = new HeadStart(arguments.Option("--building"), arguments.Option("--owning") ?? "")
         {
@@ -38,8 +35,8 @@ internal sealed class ShowCommand
 
         var command = new ShowCommand(name ?? "", language, size);
         if (inGame)
-            return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at ?? 0.5f, start);
-        return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at ?? 0.5f);
+            return command.TakePictureInGame(png ?? throw new UsageException("--in-game needs --png."), at, start);
+        return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at);
     }
 
     private static int ListSpecimens()
@@ -57,18 +54,18 @@ internal sealed class ShowCommand
         if (Load() is not { } natural)
             return 1;
 
-        host.Resize(_size ?? natural);
+        host.Resize(size ?? natural);
         host.Run(seconds);
         host.SavePicture(file);
         if (host.Errors.Any(error => error.ToString().Contains("No service found")))
-            Console.Error.WriteLine($"{_name} needs a running game: add --in-game.");
+            Console.Error.WriteLine($"{name} needs a running game: add --in-game.");
         return host.Errors.Any() ? 1 : 0;
     }
 
     private int TakePictureInGame(string file, float seconds, HeadStart start)
     {
-        using var game = new HeadlessGame(_size ?? Canvas.ReferenceScreen);
-        LanguageManager.SetLanguage(_language);
+        using var game = new HeadlessGame(size ?? Canvas.ReferenceScreen);
+        LanguageManager.SetLanguage(language);
         try
         {
             game.Start(start);
@@ -78,10 +75,10 @@ internal sealed class ShowCommand
             throw new UsageException(problem.Message);
         }
 
-        if (PanelStage.Find(_name) is { } panel)
+        if (PanelStage.Find(name) is { } panel)
             game.Open(panel.systemType);
-        else if (_name.Length > 0)
-            Guard.Raise(() => game.PutInFront(_name));
+        else if (name.Length > 0)
+            Guard.Raise(() => game.PutInFront(name));
         game.Host.Run(seconds);
         game.Host.SavePicture(file);
         return game.Host.Errors.Any() ? 1 : 0;
@@ -89,8 +86,8 @@ internal sealed class ShowCommand
 
     private int ShowInWindow(bool inSoftware)
     {
-        var options = new WindowOptions($"Varrow: {_name}", UserFolders.Of("Varrow specimens")) { DrawInSoftware = inSoftware };
-        using var host = new WindowHost(_size is { } size ? options with { Size = size } : options);
+        var options = new WindowOptions($"Varrow: {name}", UserFolders.Of("Varrow specimens")) { DrawInSoftware = inSoftware };
+        using var host = new WindowHost(size is { } chosen ? options with { Size = chosen } : options);
         Load();
         using var watcher = new FolderWatcher(AuthoredContent.Folder, () => Load());
         host.Run();
@@ -101,8 +98,8 @@ internal sealed class ShowCommand
     {
         try
         {
-            AuthoredContent.Mount(_language);
-            return SpecimenStage.Show(_name);
+            AuthoredContent.Mount(language);
+            return SpecimenStage.Show(name);
         }
         catch (ContentException problem)
         {

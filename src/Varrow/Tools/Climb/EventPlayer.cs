@@ -111,18 +111,15 @@ internal sealed class EventPlayer(ScreenlessGame game)
         {
             if (!collector.NextCollectTime.IsIncomplete)
                 Ask("agent/claim_collector_rewards", collector.id);
-            if (CanRaise(collector))
+            if (SensiblePlayer.CanRaise(collector))
                 Ask("agent/purchase_collector_level", collector.id);
         }
 
-        var upgrades = ScreenlessGame.Character.generatorUpgrades;
-        if (upgrades.Find(each => each.ContentArchetypeId == game.Operation.ArchetypeId && CanRaise(each)) is { } upgrade)
+        var upgrades = ScreenlessGame.Character.generatorUpgrades.Where(each => each.ContentArchetypeId == game.Operation.ArchetypeId);
+        if (upgrades.FirstOrDefault(SensiblePlayer.CanRaise) is { } upgrade)
             Ask("idle/purchase_generator_level", upgrade.id);
         (_player ??= new SensiblePlayer(game)).TakeTurn();
     }
-
-    private static bool CanRaise(IShardUpgradable item) =>
-        item.NextLevelCost is { } price && item.Shards >= price.quantity && price.cost?.Currency?.quantity >= price.cost?.amount;
 
     private void Ask(string path, long id) => game.Ask(NetMsg.Post(path).Param("id", id));
 }

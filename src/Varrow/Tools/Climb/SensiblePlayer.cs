@@ -35,6 +35,10 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
 
     private static Game.Account.Character Me => ScreenlessGame.Character;
 
+    /// <summary>Whether the player has both the shards and the price of the item's next level.</summary>
+    public static bool CanRaise(IShardUpgradable item) =>
+        item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
+
     public void TakeTurn()
     {
         if (game.Stage.CanAscend())
@@ -57,9 +61,6 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         if (!game.Stage.activeGoals.Any(goal => goal is { canClaim: true }))
             Decide(new Prospects(game.Simulation));
     }
-
-    private static bool CanRaise(IShardUpgradable item) =>
-        item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
 
     private static bool IsSmallChange(Cost cost) => cost.Currency?.quantity >= 6 * cost.amount;
 
