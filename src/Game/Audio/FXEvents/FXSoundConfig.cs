@@ -4,7 +4,7 @@ public sealed class FXEventSoundEffect : FXEventEffect
 {
     [Authored] public SoundFX? soundFX;
 
-    /// <summary>Counts when it comes from the opposite team to the one that plays the sound.</summary>
+    /// <summary>The events that stop the sound, when they come from the opposite team to the one that it is for.</summary>
     [Authored] public FXEventType stopType;
 
     public override void ProcessEffect(Transform placement, bool isLocal)

@@ -14,7 +14,7 @@ public sealed class DynamicMusic
     [Authored] public bool useDynamicMix = true;
     [Authored] public bool useSongsJukebox = true;
 
-    /// <summary>The last one may open the programme, but never follows another.</summary>
+    /// <summary>The jukebox may begin with any of them, but never goes on to the last.</summary>
     [Authored] public AssetBundleReference[] songs = [];
 
     [Authored(Required = true)] public MixerGroup dynamicGroup = null!;

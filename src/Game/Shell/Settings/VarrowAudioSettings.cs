@@ -43,7 +43,7 @@ public sealed class VarrowAudioSettings : Component
 
     public void ChangeMusicVolume(float value) => Change(MusicVolume, value);
 
-    /// <summary>Who has silenced either the effects or the music does not want to hear an ad.</summary>
+    /// <summary>Mutes the ads for a player who has silenced the effects or the music.</summary>
     public void HandleAdMute()
     {
         GameAds.IsMuted = Math.Min(GetStartValue(FxVolume), GetStartValue(MusicVolume)) <= SilentPosition;

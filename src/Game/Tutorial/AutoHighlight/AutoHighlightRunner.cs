@@ -67,7 +67,7 @@ public sealed class AutoHighlightRunner : SceneLoadedServiceResolver<AutoHighlig
             _reference = null;
         _arrow?.ShowUnmaskedHighlight();
 
-        // The other controls of a row call the arrows at the list's edges by themselves.
+        // Arrows at the edges of the list lead to a row that is out of sight. Only for this control must they be told of it.
         if (Target.type == TargetType.GeneratorUnits)
             _interestTarget = ServiceManager.Find<UnitPurchaseInterestTargets>()?.Get(Target.index);
         _interestTarget?.Set(true);

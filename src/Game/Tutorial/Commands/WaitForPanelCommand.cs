@@ -4,7 +4,10 @@ using Game.Ui;
 
 namespace Game.Tutorial;
 
-/// <summary>The first two are met by a panel that is so already; the last two wait for its next change.</summary>
+/// <summary>
+/// What a panel must do. One that is open already meets <see cref="Entered"/>, and a closed one <see cref="Exited"/>.
+/// The other two wait for its next change.
+/// </summary>
 public enum PanelOperation { Entered, Exited, BeforeEntered, BeforeExited }
 
 /// <summary>Waits until a panel opens or closes.</summary>

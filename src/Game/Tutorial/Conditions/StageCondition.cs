@@ -5,8 +5,8 @@ using Game.Serialization;
 namespace Game.Tutorial;
 
 /// <summary>
-/// A condition about one stage. It is polled by looking at that stage while it is played. Once the player is past the stage,
-/// it skips a tutorial but enters no state.
+/// A condition about one stage. While that is played, a poll looks at the stage itself. Once the player is past it, the
+/// condition holds when it is asked whether to skip a tutorial, and not when it is asked whether to enter a state.
 /// </summary>
 public abstract class StageCondition : TutorialCondition
 {

@@ -71,7 +71,8 @@ public sealed class UIAnimationStateMachine(
     public void MakeGraphicMaterialOriginal() => _startData.materialSwapper?.MakeOriginal();
 
     /// <summary>
-    /// The clock is in the next cycle already. What was gliding back must be left at rest, not where that time would put it.
+    /// Leaves the channels that were gliding back exactly at rest. The clock is in the next cycle already, and would leave them
+    /// a little short of it.
     /// </summary>
     private void LandReversingChannels()
     {

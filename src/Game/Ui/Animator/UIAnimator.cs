@@ -25,7 +25,7 @@ public class UIAnimator : UIEventReceiver, IChecked
     /// <summary>If not, all effects stop whenever the animator is disabled.</summary>
     [Authored] public bool managedDisable = true;
 
-    /// <summary>It goes on in real time while scaled time stands still. A panel that never arrived could not be used.</summary>
+    /// <summary>It goes on while the game is paused. Panels need that: one that never arrives can never be used.</summary>
     [Authored] public bool movesWhilePaused;
 
     /// <summary>An animator whose states this one plays too.</summary>

@@ -3,7 +3,9 @@ using Engine.Drawing;
 
 namespace Game.Ui;
 
-/// <summary>What a curve animation does after its last key. Only <see cref="Once"/> ever ends, and then has no weight.</summary>
+/// <summary>
+/// What a curve animation does after its last key. Only <see cref="Once"/> ends, and gives the property its own value back.
+/// </summary>
 public enum CurvePlayMode { Once, ClampForever, Loop, PingPong }
 
 public enum CurvePlayState { Playing, Stopped }

@@ -7,7 +7,7 @@ public sealed class CurveSequence : DataAsset
 {
     [Authored] public BaseCurveAnimation?[] animations = [];
 
-    /// <summary>Until the last key of all, even if some go on after theirs.</summary>
+    /// <summary>The seconds until the last key of all its animations. Those that repeat go on after it.</summary>
     public float Duration => animations.Max(animation => animation?.CurveTotalDuration) ?? 0;
 
     public bool IsPlaying(float time)

@@ -10,7 +10,7 @@ namespace Game.Ui;
 
 /// <summary>
 /// Shows, on the image of its object, the picture that a reference names. It holds that picture's bundle for as long as it runs.
-/// A picture whose bundle is in memory shows at once. Until any other has arrived, a glow keeps its place from looking empty.
+/// A picture whose bundle is in memory shows at once. Until any other has arrived, a glow takes its place.
 /// </summary>
 public class WebSprite : Component
 {

@@ -172,7 +172,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         game.Watch(purchase.PriceOfFirstStep <= prospects.Money ? Make(purchase) : SecondsToWait(prospects, purchase));
     }
 
-    /// <summary>Answers how long it takes.</summary>
+    /// <returns>The seconds that it takes.</returns>
     private double Make(Purchase purchase)
     {
         var (machine, generator) = (purchase.Machine, purchase.Machine.Generator);

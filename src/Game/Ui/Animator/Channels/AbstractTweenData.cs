@@ -8,8 +8,8 @@ public interface ITweenData<out T>
 }
 
 /// <summary>
-/// The way of one value along a curve, which may overshoot. In a state it says where the value is to go; in an animator it is
-/// the way that the value is on.
+/// Moves one value from a start to an end along a curve, which may overshoot. A state has it as a description of where the value
+/// should go; an animator copies that into one of its own, which runs.
 /// </summary>
 public abstract class AbstractTweenData<T> : ITweenData<T> where T : struct
 {

@@ -2,7 +2,9 @@ using Engine.Animation;
 
 namespace Game.Ui;
 
-/// <summary>The cues of a state; in an animator, copies of the playing state's and of those that are running out.</summary>
+/// <summary>
+/// The sounds of a state. An animator has copies of them, and keeps those of the state before until they run out.
+/// </summary>
 public sealed class UISoundAnimation
 {
     public bool isEnabled;
