@@ -82,7 +82,7 @@ public sealed partial class TwitterService : IDisposable
         }
 
         _processingAuthorization = AuthorizationState.Processing;
-        UIMgr.Current.AddLock(_claimManager);
+        UIMgr.Current.AddLock(this);
         _authTimeoutCoroutine = ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForAuthentication());
         EventBuilder.TwitterEvent(AnalyticsEvent_StartAuthorization, true, "").Track();
         NetMsg.Get("oauth/twitter/start").OnSuccess(AuthorizeTwitterSuccess).OnError(AuthorizeTwitterFailed).Send();
@@ -124,13 +124,15 @@ public sealed partial class TwitterService : IDisposable
         _processingAuthorization = AuthorizationState.None;
         EventBuilder.TwitterEvent(AnalyticsEvent_FinishAuthorization, false, "Timeout").Track();
         TimeoutComplete();
-        UIMgr.Current.EnsurePanel<SocialShareRewardPendingPopup>(popup =>
-        {
-            _isTimeoutShown = true;
-            popup.OpenThisWith(
-                LanguageManager.Get("TwitterTimeoutTitle"), LanguageManager.Get("TwitterTimeoutText"),
-                AuthenticationTimeoutClosed, AuthenticationTimeoutClosed);
-        });
+        UIMgr.Current
+            .EnsurePanel<SocialShareRewardPendingPopup>(popup =>
+            {
+                _isTimeoutShown = true;
+                popup.OpenThisWith(
+                    LanguageManager.Get("TwitterTimeoutTitle"), LanguageManager.Get("TwitterTimeoutText"),
+                    AuthenticationTimeoutClosed, AuthenticationTimeoutClosed);
+            })
+            .Else(AuthorizationComplete);
     }
 
     /// <summary>A link that was made while the notice was up counts.</summary>
@@ -158,7 +160,7 @@ public sealed partial class TwitterService : IDisposable
             return;
 
         timeout.Stop();
-        UIMgr.Current.RemoveLock(_claimManager);
+        UIMgr.Current.RemoveLock(this);
     }
 
     /// <summary>The page on which the player agrees to the link.</summary>
