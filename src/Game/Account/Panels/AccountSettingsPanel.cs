@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Engine.Platform;
 using Game.Online.Platform;
 using Game.Shell;
 using Game.Ui;

@@ -1,4 +1,3 @@
-using Engine.Platform;
 using Game.Ui;
 
 namespace Game.Shell;

@@ -5,7 +5,6 @@ using Game.Online.Resources;
 using Game.Rewards;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
-using Game.Ui;
 
 namespace Game.Social;
 

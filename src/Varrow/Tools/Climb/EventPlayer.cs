@@ -1,4 +1,3 @@
-using Game.Collection;
 using Game.Framework;
 using Game.Idle;
 using Game.Live;

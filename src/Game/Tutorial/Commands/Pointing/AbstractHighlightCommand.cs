@@ -24,8 +24,6 @@ public abstract class AbstractHighlightCommand : TutorialCommand
 
     public override string Info => $"{base.Info} ui_highlights={string.Join(',', _uiHighlights)}";
 
-    protected IReadOnlyList<string> UIHighlights => _uiHighlights;
-
     /// <summary>Whether it has been executed, but shows nothing yet.</summary>
     protected bool IsWaiting { get; private set; }
 
