@@ -172,6 +172,18 @@ public sealed class PanelStackTests : TestGame
         Assert.Equal("Open Close", Heard);
     }
 
+    [Fact]
+    public void A_receiver_that_is_destroyed_before_its_relay_hears_no_more()
+    {
+        var relay = new SceneObject("Relay").Add<UIEventRelay>();
+        var row = new SceneObject("Row").Add(new Receiver(_heard) { uiEventRelay = relay });
+        relay.DoRelay(UIEventType.Open);
+        row.Owner.DestroyNow();
+        relay.DoRelay(UIEventType.Close);
+
+        Assert.Equal("Open", Heard);
+    }
+
     [Theory]
     [InlineData("close", "enabled alive")]
     [InlineData("disable", "open alive")]
@@ -226,5 +238,10 @@ public sealed class PanelStackTests : TestGame
         }
 
         protected override void OnExitComplete() => Exits++;
+    }
+
+    private sealed class Receiver(List<string> heard) : UIEventReceiver
+    {
+        public override void ProcessRelay(UIEventType type, float delay = 0, bool begin = true) => heard.Add($"{type}");
     }
 }

@@ -23,7 +23,15 @@ public abstract class UIEventReceiver : Component
 
     protected override void OnCreated()
     {
-        uiEventRelay?.OnEvent += ProcessRelay;
-        uiEventRelay?.OnCustomEvent += ProcessCustomRelay;
+        if (uiEventRelay is not { } relay)
+            return;
+
+        relay.OnEvent += ProcessRelay;
+        relay.OnCustomEvent += ProcessCustomRelay;
+        WhileAlive.Add(() =>
+        {
+            relay.OnEvent -= ProcessRelay;
+            relay.OnCustomEvent -= ProcessCustomRelay;
+        });
     }
 }
