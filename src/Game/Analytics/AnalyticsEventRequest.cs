@@ -7,9 +7,7 @@ public sealed class AnalyticsEventRequest(string payload) : ISerializable
 {
     private string _payload = payload;
 
-    public AnalyticsEventRequest() : this("null")
-    {
-    }
+    public AnalyticsEventRequest() : this("null") { }
 
     public string Payload => _payload;
 

@@ -84,9 +84,7 @@ public class BatchManager<T>
 
     protected virtual void OnHeartbeat() => CheckBatchExpired();
 
-    protected virtual void OnStart()
-    {
-    }
+    protected virtual void OnStart() { }
 
     protected void Open(IBatchContainer<T> batch)
     {

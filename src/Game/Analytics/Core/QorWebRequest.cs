@@ -11,14 +11,10 @@ public sealed partial class QorWebRequest(QorWebRequestParams parameters, WebFor
     private readonly Dictionary<string, string> _requestHeaders = [];
 
     public QorWebRequest(QorWebRequestParams parameters, IEnumerable<MultipartSection> sections)
-        : this(parameters, FormOf(sections))
-    {
-    }
+        : this(parameters, FormOf(sections)) { }
 
     public QorWebRequest(string url, string method, int maxRetries, float secondsBetweenRetries, float timeoutSeconds)
-        : this(new QorWebRequestParams(url, method, maxRetries, secondsBetweenRetries, timeoutSeconds))
-    {
-    }
+        : this(new QorWebRequestParams(url, method, maxRetries, secondsBetweenRetries, timeoutSeconds)) { }
 
     /// <summary>Takes the address, method and headers of <paramref name="model"/>.</summary>
     public QorWebRequest(WebRequest model, int maxRetries, float secondsBetweenRetries, float timeoutSeconds)

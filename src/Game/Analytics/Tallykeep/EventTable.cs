@@ -8,14 +8,10 @@ namespace Game.Analytics.Tallykeep;
 /// <summary>The data of an event. A value is a text, a number, a boolean, a table or a list of tables.</summary>
 public sealed class EventTable : Dictionary<string, object?>
 {
-    public EventTable()
-    {
-    }
+    public EventTable() { }
 
     /// <summary>A shallow copy.</summary>
-    public EventTable(IEnumerable<KeyValuePair<string, object?>> entries) : base(entries)
-    {
-    }
+    public EventTable(IEnumerable<KeyValuePair<string, object?>> entries) : base(entries) { }
 
     /// <summary>A value as it is both signed and sent.</summary>
     public static string TextOf(object? value) => value switch

@@ -22,23 +22,17 @@ public sealed partial class Tallykeep
         public EventTable GetEventData(TallykeepEvent tallykeepEvent) => tallykeepEvent.GetEventData().Stamp(config);
 
         /// <summary>The logger has been removed, and must end whatever it has running.</summary>
-        protected internal virtual void Detach()
-        {
-        }
+        protected internal virtual void Detach() { }
 
         protected static void BeforeSendEventData(EventTable data) => Instance.BeforeSendEventData(data);
 
         /// <summary>The diagnostic sink. It writes nothing, so that a subclass can decide where the lines go.</summary>
-        protected virtual void LogInternal(string text)
-        {
-        }
+        protected virtual void LogInternal(string text) { }
     }
 }
 
 /// <summary>Accepts every event and drops it: a place for a breakpoint.</summary>
 public sealed class DebugLogger : Tallykeep.Logger
 {
-    public override void LogEvent(TallykeepEvent tallykeepEvent)
-    {
-    }
+    public override void LogEvent(TallykeepEvent tallykeepEvent) { }
 }

@@ -20,9 +20,7 @@ public sealed partial class Tallykeep : ILoggerDelegate
     private ITallykeepUserData? _userData;
     private int _mainThread;
 
-    private Tallykeep()
-    {
-    }
+    private Tallykeep() { }
 
     public static Tallykeep Instance { get; } = new();
 

@@ -64,24 +64,16 @@ public abstract partial class QZApp : Component
     public void TearDown() => StartRoutine(ReloadScenes());
 
     /// <summary>The place to subscribe to the events of the start-up.</summary>
-    public virtual void ConfigureGoalManager(GoalManager goalManager)
-    {
-    }
+    public virtual void ConfigureGoalManager(GoalManager goalManager) { }
 
     /// <summary>The place to add the game's goals, which run after those of the framework.</summary>
-    public virtual void AddGoals(GoalManager goalManager)
-    {
-    }
+    public virtual void AddGoals(GoalManager goalManager) { }
 
     /// <summary>The player is signed in to the platform, under this account id.</summary>
-    protected virtual void OnQzidAvailable(long qzid)
-    {
-    }
+    protected virtual void OnQzidAvailable(long qzid) { }
 
     /// <summary>The server no longer accepts this version. The start-up ends, and only this can tell the player why.</summary>
-    protected virtual void OnVersionBelowMinimum(string minimumVersion)
-    {
-    }
+    protected virtual void OnVersionBelowMinimum(string minimumVersion) { }
 
     /// <summary>Shows the player a product of the till, and calls back with whether to ring it up.</summary>
     protected virtual void AskAtTill(StoreProduct product, Action<bool> answer) => Store.TillPanel.Ask(product, answer);

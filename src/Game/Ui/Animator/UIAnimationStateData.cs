@@ -17,9 +17,7 @@ public sealed class UIAnimationStateData(string name, float length = 1, Animatio
     /// <summary>For all channels on that way back; without one they move evenly.</summary>
     [Authored] public Curve? returnCurve;
 
-    private UIAnimationStateData() : this("")
-    {
-    }
+    private UIAnimationStateData() : this("") { }
 
     [Authored] public UIMaterialAnimation materialAnimation { get; init => (field = value).isEnabled = true; } = new();
     [Authored] public UISoundAnimation soundAnimation { get; init => (field = value).isEnabled = true; } = new();

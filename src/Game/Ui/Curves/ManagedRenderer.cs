@@ -10,9 +10,7 @@ public sealed class ManagedRenderer(IShaded? renderer, int mapId = 0)
 
     private Material? _original, _instanced;
 
-    private ManagedRenderer() : this(null)
-    {
-    }
+    private ManagedRenderer() : this(null) { }
 
     public Material? OriginalMaterial => _original ??= targetRenderer?.Material;
 

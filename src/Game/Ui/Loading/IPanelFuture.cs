@@ -24,9 +24,7 @@ public sealed class LoadedPanelFuture(UIPanel panel) : IPanelFuture
 
     public void Then(Action<UIPanel>? action) => action?.Invoke(panel);
 
-    public void Else(Action action)
-    {
-    }
+    public void Else(Action action) { }
 }
 
 /// <summary>What a routine yields to wait until a panel is there, or its load has failed.</summary>

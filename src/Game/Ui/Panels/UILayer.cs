@@ -4,9 +4,7 @@ namespace Game.Ui;
 [Authored]
 public sealed class UILayer(string name)
 {
-    private UILayer() : this("")
-    {
-    }
+    private UILayer() : this("") { }
 
     [Authored(Required = true)] public Guid Id { get; set; } = Guid.NewGuid();
 

@@ -148,9 +148,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     }
 
     /// <summary>Fills the panel with sample data before a tool or a test opens it directly.</summary>
-    public virtual void OnStandaloneRun()
-    {
-    }
+    public virtual void OnStandaloneRun() { }
 
     void IChecked.Check()
     {
@@ -203,26 +201,18 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         uiMgr?.UnregisterPanel(this);
     }
 
-    protected virtual void OnOpen()
-    {
-    }
+    protected virtual void OnOpen() { }
 
     /// <summary>Handles the <see cref="closeButton"/>.</summary>
     protected virtual void OnCloseClicked() => Close();
 
     /// <summary>Called when the panel starts closing, before its exit animation.</summary>
-    protected virtual void OnClose()
-    {
-    }
+    protected virtual void OnClose() { }
 
     /// <summary>Called after the exit animation, when the children are inactive.</summary>
-    protected virtual void OnExitComplete()
-    {
-    }
+    protected virtual void OnExitComplete() { }
 
-    protected virtual void OnInteractableChanged()
-    {
-    }
+    protected virtual void OnInteractableChanged() { }
 
     /// <summary>Closes the panel, then calls the answer, which may open it again.</summary>
     protected void CloseWith(Action? answer)

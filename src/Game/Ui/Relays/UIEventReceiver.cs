@@ -7,13 +7,9 @@ public abstract class UIEventReceiver : Component
 {
     [Authored] public UIEventRelay? uiEventRelay { get; set; }
 
-    public virtual void ProcessRelay(UIEventType type, float delay = 0, bool begin = true)
-    {
-    }
+    public virtual void ProcessRelay(UIEventType type, float delay = 0, bool begin = true) { }
 
-    public virtual void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true)
-    {
-    }
+    public virtual void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true) { }
 
     public virtual void RelayEvent(UIEventType type, float delay = 0, bool begin = true) =>
         uiEventRelay?.DoRelay(type, delay, begin);

@@ -15,9 +15,7 @@ public sealed class ImageRef(string? file, string? atlasInfo = null) : ISerializ
     public float xOffset;
     public float yOffset;
 
-    public ImageRef() : this(null)
-    {
-    }
+    public ImageRef() : this(null) { }
 
     /// <summary>Whether both name the same picture, wherever they place it.</summary>
     public static bool Equivalent(ImageRef? a, ImageRef? b) =>

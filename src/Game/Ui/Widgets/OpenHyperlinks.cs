@@ -13,9 +13,7 @@ public sealed class OpenHyperlinks : Component, IPressHandler, ICursorSource
             Links.Open(address);
     }
 
-    public void OnPointerUp(PointerEvent pointer)
-    {
-    }
+    public void OnPointerUp(PointerEvent pointer) { }
 
     public CursorShape? CursorAt(Vector2 position) => LinkAt(position) is null ? null : CursorShape.Hand;
 

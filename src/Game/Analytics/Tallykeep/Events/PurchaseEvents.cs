@@ -49,9 +49,7 @@ public sealed class FailedPurchaseEvent(
 {
     public const string EVENT_NAME = "purchaseFailed";
 
-    public FailedPurchaseEvent(string? failureReason) : this(null, null, null, null, null, 0, failureReason)
-    {
-    }
+    public FailedPurchaseEvent(string? failureReason) : this(null, null, null, null, null, 0, failureReason) { }
 
     protected override void AddEventData(EventTable data)
     {
@@ -67,9 +65,7 @@ public sealed class RefundPurchaseEvent(
 {
     public const string EVENT_NAME = "purchaseRefund";
 
-    public RefundPurchaseEvent(string? refundReason) : this(null, null, null, null, null, 0, refundReason)
-    {
-    }
+    public RefundPurchaseEvent(string? refundReason) : this(null, null, null, null, null, 0, refundReason) { }
 
     protected override void AddEventData(EventTable data)
     {

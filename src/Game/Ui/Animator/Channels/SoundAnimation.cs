@@ -17,9 +17,7 @@ public sealed class SoundAnimation : FloatTweenData
     /// <summary>Set once its state has been left: it then runs out along this curve.</summary>
     public Curve? overrideCurve;
 
-    public SoundAnimation()
-    {
-    }
+    public SoundAnimation() { }
 
     public SoundAnimation(SoundFX? forward, SoundFX? backward, Curve curve)
     {
