@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Game.Online.Platform;
 using Game.Shell;
 using Game.Ui;
@@ -46,7 +45,7 @@ public sealed partial class AccountSettingsPanel : UIPanel
 
     private static PlatformService Platform => ServiceManager.Resolve<PlatformService>();
 
-    private static string AccountId => Platform.User.id.ToString(CultureInfo.InvariantCulture);
+    private static string AccountId => $"{Platform.User.id}";
 
     public void SetPanelState(PanelState state)
     {

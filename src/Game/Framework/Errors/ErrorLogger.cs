@@ -25,8 +25,7 @@ public partial class ErrorLogger
     public static void HandlePlatformErrorUnlockUI(ErrorCode errorCode) => Current.DoStandardErrorUnlockUI(errorCode);
 
     /// <summary>For a mistake of the program, which has no words in the player's language.</summary>
-    public static void ReportFault(string explanation) =>
-        Current.DoStandardError("Error", explanation, onConfirm: null, onCancel: null, unlockUI: false);
+    public static void ReportFault(string explanation) => Tell("Error", explanation);
 
     public void DoStandardErrorUnlockUI(Response? response) => DoStandardError(response, unlockUI: true);
 

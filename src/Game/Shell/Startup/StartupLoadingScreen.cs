@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Animation;
 using Engine.Tweening;
 using Game.Audio;
@@ -39,7 +38,7 @@ public sealed class StartupLoadingScreen : Component
 
     public void SetQzidText(long qzid)
     {
-        _qzid = qzid.ToString(CultureInfo.InvariantCulture);
+        _qzid = $"{qzid}";
         _qzidText.Owner.ActiveSelf = true;
         WriteSmallPrint();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Drawing;
 
 namespace Game.Ui;
@@ -19,7 +18,7 @@ public sealed class NotificationIcon : Component
             return;
 
         _lastCount = count;
-        countTxt?.Value = count.ToString(CultureInfo.InvariantCulture);
+        countTxt?.Value = $"{count}";
         (canvasGroup ??= Owner.Get<CanvasGroup>())?.SetVisible(count > 0);
     }
 }
