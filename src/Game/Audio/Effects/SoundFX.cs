@@ -33,13 +33,13 @@ public sealed class SoundFX : DataAsset
     /// <summary>The least time between two starts, in seconds of game time.</summary>
     [Authored] public float minInterval;
 
+    /// <summary>Background music goes on where it was stopped.</summary>
+    [Authored] public bool IsBGMusic;
+
     private readonly List<SourceClipPair> _activeSources = [];
     private LastPlayedMusic? _lastPlayedMusic;
     private double _lastPlayTime = float.MinValue;
     private int _lastIndex = -1;
-
-    /// <summary>Background music goes on where it was stopped.</summary>
-    [Authored] public bool IsBGMusic { get; set; }
 
     public bool isPlaying => CountLiveSources() > 0;
 

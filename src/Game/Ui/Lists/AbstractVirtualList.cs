@@ -6,19 +6,19 @@ namespace Game.Ui;
 /// </summary>
 public abstract class AbstractVirtualList : Component
 {
+    [Authored(Required = true)] public ScrollView scrollView = null!;
+
+    /// <summary>For the items for which the source names no template.</summary>
+    [Authored(Required = true)] public SceneObject tileTemplate = null!;
+
+    /// <summary>How many items on either side of those in sight have a view as well.</summary>
+    [Authored] public int buffer;
+
     private readonly Dictionary<int, Cell> _activeCells = [];
     private readonly List<Cell> _pool = [];
     private SceneObject? _poolParent;
     private IListSource? _source;
     private Vector2 _laidOutFor;
-
-    [Authored(Required = true)] public ScrollView scrollView { get; set; } = null!;
-
-    /// <summary>For the items for which the source names no template.</summary>
-    [Authored(Required = true)] public SceneObject tileTemplate { get; set; } = null!;
-
-    /// <summary>How many items on either side of those in sight have a view as well.</summary>
-    [Authored] public int buffer { get; set; }
 
     /// <summary>The first item that has a view.</summary>
     public int StartIndex { get; private set; }

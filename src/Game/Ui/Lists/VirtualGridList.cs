@@ -3,14 +3,13 @@ namespace Game.Ui;
 /// <summary>A recycling list with several cells side by side.</summary>
 public sealed class VirtualGridList : AbstractVirtualList
 {
-    [Authored] public Edges padding { get; set; }
+    [Authored] public Edges padding;
 
     /// <summary>The direction of the scrolling.</summary>
-    [Authored] public Axis axis { get; set; }
+    [Authored] public Axis axis;
 
-    [Authored] public Vector2 cellSize { get; set; } = new(100);
-
-    [Authored] public Vector2 spacing { get; set; }
+    [Authored] public Vector2 cellSize = new(100);
+    [Authored] public Vector2 spacing;
 
     /// <summary>How many stand side by side.</summary>
     [Authored] public int limit { get; set => field = Math.Max(1, value); } = 1;

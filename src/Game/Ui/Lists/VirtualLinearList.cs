@@ -3,12 +3,12 @@ namespace Game.Ui;
 /// <summary>A recycling list of one row or column, whose cells fill it across.</summary>
 public abstract class VirtualLinearList(Axis axis) : AbstractVirtualList
 {
-    [Authored] public Edges padding { get; set; }
+    [Authored] public Edges padding;
 
     /// <summary>In the direction of the scrolling.</summary>
-    [Authored(Required = true)] public float cellSize { get; set; }
+    [Authored(Required = true)] public float cellSize;
 
-    [Authored] public float spacing { get; set; }
+    [Authored] public float spacing;
 
     private Lanes Lanes => new(axis, padding, cellSize, spacing);
 

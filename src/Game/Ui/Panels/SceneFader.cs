@@ -12,12 +12,12 @@ namespace Game.Ui;
 /// </summary>
 public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDisposable
 {
-    [Authored] public Canvas? sceneFaderCanvas { get; set; }
+    [Authored] public Canvas? sceneFaderCanvas;
 
     /// <summary>Its alpha is how far the curtain is closed.</summary>
-    [Authored] public CanvasGroup? sfCanvasGroup { get; set; }
+    [Authored] public CanvasGroup? sfCanvasGroup;
 
-    [Authored] public Graphic? curtainImage { get; set; }
+    [Authored] public Graphic? curtainImage;
 
     public Routine FadeIn(
         float fadeTime, Color color, float delay = 0, bool stayEnabled = false, Ease ease = Ease.InOutCubic, Action? a = null) =>

@@ -13,6 +13,34 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>The distance between the sort orders of two layers.</summary>
     public const int LayerOffset = 100;
 
+    [Authored] public Guid LayerId;
+    [Authored] public bool BlockWorld = true;
+
+    /// <summary>Whether opening this panel closes the other exclusive panel of its layer.</summary>
+    [Authored] public bool ExclusiveToLayer = true;
+
+    /// <summary>Whether the panel hides the world completely, so that the world need not be drawn.</summary>
+    [Authored] public bool CoversScreen = true;
+
+    /// <summary>The button that calls <see cref="OnCloseClicked"/>. It needs no wiring in the subclass.</summary>
+    [Authored] public Button? closeButton;
+
+    /// <summary>
+    /// The button that the back key presses; by default the <see cref="closeButton"/>.
+    /// With neither, the key goes to the panel below.
+    /// </summary>
+    [Authored] public Button? EscapeButton;
+
+    /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
+    [Authored] public bool waitForInteractable;
+
+    [Authored] public NotchSizer.NotchBehavior notchBehavior;
+    [Authored] public CanvasGroup canvasGroup = null!;
+    [Authored] public Canvas? canvas;
+
+    /// <summary>The change to the audio mix while the panel is open.</summary>
+    [Authored] public AudioGroupMixBlendTransition audioMixBlend = new();
+
     private UIAnimator? _animator;
     private bool _interactable, _locked, _isInTransit, _isBlended;
     private Subscriptions? _whileOpen;
@@ -24,34 +52,6 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Raised when the panel starts closing, before its exit animation.</summary>
     public event Action? Closed;
 
-    [Authored] public Guid LayerId { get; set; }
-
-    [Authored] public bool BlockWorld { get; set; } = true;
-
-    /// <summary>Whether opening this panel closes the other exclusive panel of its layer.</summary>
-    [Authored] public bool ExclusiveToLayer { get; set; } = true;
-
-    /// <summary>Whether the panel hides the world completely, so that the world need not be drawn.</summary>
-    [Authored] public bool CoversScreen { get; set; } = true;
-
-    /// <summary>The button that calls <see cref="OnCloseClicked"/>. It needs no wiring in the subclass.</summary>
-    [Authored] public Button? closeButton { get; set; }
-
-    /// <summary>
-    /// The button that the back key presses; by default the <see cref="closeButton"/>.
-    /// With neither, the key goes to the panel below.
-    /// </summary>
-    [Authored] public Button? EscapeButton { get; set; }
-
-    /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
-    [Authored] public bool waitForInteractable { get; set; }
-
-    [Authored] public NotchSizer.NotchBehavior notchBehavior { get; set; }
-
-    [Authored] public CanvasGroup canvasGroup { get; set; } = null!;
-
-    [Authored] public Canvas? canvas { get; set; }
-
     /// <summary>Sets an <see cref="audioMixBlend"/> from a blend alone, so that a style can give one.</summary>
     [Authored]
     private MixerBlend? Blend
@@ -59,9 +59,6 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         get => audioMixBlend.enabled ? audioMixBlend.mixerBlend : null;
         set => (audioMixBlend.enabled, audioMixBlend.mixerBlend) = (value is not null, value);
     }
-
-    /// <summary>The change to the audio mix while the panel is open.</summary>
-    [Authored] public AudioGroupMixBlendTransition audioMixBlend { get; set; } = new();
 
     /// <summary>The index of its layer in the <see cref="UILayerConfig"/>.</summary>
     public int layer { get; private set; }

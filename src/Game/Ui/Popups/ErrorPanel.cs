@@ -6,6 +6,14 @@ namespace Game.Ui;
 /// </summary>
 public sealed class ErrorPanel : UIPanel
 {
+    [Authored(Required = true)] public Text Title = null!;
+    [Authored(Required = true)] public Text ErrorLabel = null!;
+
+    /// <summary>The main button.</summary>
+    [Authored(Required = true)] public Button ExitButton = null!;
+
+    [Authored(Required = true)] public Text ButtonText = null!;
+
     private readonly Stack<Error> _interrupted = [];
     private Error _shown = new("", "", null, null, null);
 
@@ -13,17 +21,8 @@ public sealed class ErrorPanel : UIPanel
     /// <exception cref="InvalidOperationException">Its template is missing or wrong.</exception>
     public static ErrorPanel instance => UIMgr.Current.FindPanelIfExists<ErrorPanel>() ?? Create();
 
-    [Authored(Required = true)] public Text Title { get; set; } = null!;
-
-    [Authored(Required = true)] public Text ErrorLabel { get; set; } = null!;
-
-    /// <summary>The main button.</summary>
-    [Authored(Required = true)] public Button ExitButton { get; set; } = null!;
-
     /// <summary>The second button, which shows only with a <see cref="ButtonText"/>.</summary>
     public Button CloseButton => closeButton!;
-
-    [Authored(Required = true)] public Text ButtonText { get; set; } = null!;
 
     /// <summary>Whether an error with an action is on screen, or will come back.</summary>
     public bool AwaitsAnswer => IsOpen && (_shown.HasAction || _interrupted.Count > 0);

@@ -5,15 +5,15 @@ namespace Game.Ui;
 /// <summary>Asks for one line of text. To refuse it, the confirm action clears <see cref="shouldClose"/> and says why.</summary>
 public sealed class InputPopupPanel : QuestionPopup
 {
-    private Action<InputField>? _onInputChanged, _onConfirmValidate;
-    private Action<InputPopupPanel>? _onConfirm;
-
-    [Authored(Required = true)] public InputField inputFld { get; set; } = null!;
+    [Authored(Required = true)] public InputField inputFld = null!;
 
     /// <summary>The line under the field, which is the caller's to write.</summary>
-    [Authored(Required = true)] public Text inputMessageTxt { get; set; } = null!;
+    [Authored(Required = true)] public Text inputMessageTxt = null!;
 
-    [Authored] public SoundFX? refusedSound { get; set; }
+    [Authored] public SoundFX? refusedSound;
+
+    private Action<InputField>? _onInputChanged, _onConfirmValidate;
+    private Action<InputPopupPanel>? _onConfirm;
 
     /// <summary>Read after the confirm action. Every request starts with it set.</summary>
     public bool shouldClose { get; set; } = true;

@@ -7,7 +7,7 @@ public sealed class LoadingSpinnerPanel : UIPanel
 {
     private const float PatienceInSeconds = 0.25f;
 
-    [Authored(Required = true)] public LoadingSpinnerView spinner { get; set; } = null!;
+    [Authored(Required = true)] public LoadingSpinnerView spinner = null!;
 
     protected override void OnEnabled() => WhileEnabled.OnUILockedChanged(OnUILocked);
 

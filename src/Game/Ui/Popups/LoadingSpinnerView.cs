@@ -5,11 +5,9 @@ namespace Game.Ui;
 /// <summary>The sign of a short wait, for the whole screen or inside a popup.</summary>
 public sealed class LoadingSpinnerView : Component
 {
-    [Authored] public Text? serverTxt { get; set; }
-
-    [Authored] public Graphic? bgImage { get; set; }
-
-    [Authored(Required = true)] public UIAnimator spinAnimation { get; set; } = null!;
+    [Authored] public Text? serverTxt;
+    [Authored] public Graphic? bgImage;
+    [Authored(Required = true)] public UIAnimator spinAnimation = null!;
 
     /// <summary>A label or a background that was once left out stays hidden.</summary>
     /// <param name="txt">Null keeps the label's words.</param>

@@ -6,13 +6,11 @@ namespace Game.Ui;
 /// </summary>
 public abstract class QuestionPopup : UIPanel
 {
+    [Authored(Required = true)] public Text titleTxt = null!;
+    [Authored(Required = true)] public Text messageTxt = null!;
+    [Authored(Required = true)] public PopupConfirm normalConfirm = null!;
+
     private Action? _onCancel;
-
-    [Authored(Required = true)] public Text titleTxt { get; set; } = null!;
-
-    [Authored(Required = true)] public Text messageTxt { get; set; } = null!;
-
-    [Authored(Required = true)] public PopupConfirm normalConfirm { get; set; } = null!;
 
     public override bool OnEscapePressed()
     {
@@ -34,10 +32,10 @@ public abstract class QuestionPopup : UIPanel
     /// <summary>The row of buttons.</summary>
     public sealed class PopupConfirm
     {
-        [Authored(Required = true)] public Button confirmBtn { get; set; } = null!;
-        [Authored(Required = true)] public Button cancelBtn { get; set; } = null!;
-        [Authored(Required = true)] public Text confirmBtnTxt { get; set; } = null!;
-        [Authored(Required = true)] public Text cancelBtnTxt { get; set; } = null!;
+        [Authored(Required = true)] public Button confirmBtn = null!;
+        [Authored(Required = true)] public Button cancelBtn = null!;
+        [Authored(Required = true)] public Text confirmBtnTxt = null!;
+        [Authored(Required = true)] public Text cancelBtnTxt = null!;
 
         public bool hasConfirm { get => confirmBtn.Owner.ActiveSelf; set => confirmBtn.Owner.ActiveSelf = value; }
         public bool hasCancel { get => cancelBtn.Owner.ActiveSelf; set => cancelBtn.Owner.ActiveSelf = value; }

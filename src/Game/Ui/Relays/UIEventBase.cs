@@ -5,6 +5,9 @@ namespace Game.Ui;
 /// </summary>
 public abstract class UIEventBase : Component
 {
+    /// <summary>In seconds. Listeners are told it with every event.</summary>
+    [Authored] public float delayTime;
+
     public delegate void RelayHandler(UIEventType type, float delay, bool begin);
 
     public delegate void CustomRelayHandler(string? name, float delay, bool begin, bool playForwards);
@@ -12,9 +15,6 @@ public abstract class UIEventBase : Component
     public event RelayHandler? OnEvent;
 
     public event CustomRelayHandler? OnCustomEvent;
-
-    /// <summary>In seconds. Listeners are told it with every event.</summary>
-    [Authored] public float delayTime { get; set; }
 
     protected void InvokeRelay(UIEventType type, bool begin = true) => OnEvent?.Invoke(type, delayTime, begin);
 

@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// </summary>
 public abstract class UIEventReceiver : Component
 {
-    [Authored] public UIEventRelay? uiEventRelay { get; set; }
+    [Authored] public UIEventRelay? uiEventRelay;
 
     public virtual void ProcessRelay(UIEventType type, float delay = 0, bool begin = true) { }
 

@@ -8,12 +8,12 @@ namespace Game.Ui;
 /// </summary>
 public sealed class UIEventRelay : UIEventBase
 {
-    private Routine? _delayed;
-
-    [Authored] public bool listenToSourceRelay { get; set; }
+    [Authored] public bool listenToSourceRelay;
 
     /// <summary>Its open and close events are passed on; its custom events are not.</summary>
-    [Authored] public UIEventBase? sourceRelay { get; set; }
+    [Authored] public UIEventBase? sourceRelay;
+
+    private Routine? _delayed;
 
     /// <summary>
     /// Derived from the routine, which ends with the object's activity: a relay switched off meanwhile is not left deaf.

@@ -7,11 +7,11 @@ namespace Game.Ui;
 /// </summary>
 public sealed class NotchSizer : Component
 {
+    [Authored] public NotchBehavior notchBehavior = NotchBehavior.AwayFromNotchLeftOrRight;
+
     private bool _isAdjusting;
 
     public enum NotchBehavior { Off, AwayFromNotchLeftOrRight, AwayFromNotchLeft, AwayFromNotchRight, ShiftInBothSides }
-
-    [Authored] public NotchBehavior notchBehavior { get; set; } = NotchBehavior.AwayFromNotchLeftOrRight;
 
     public static bool IsNotchDevice() => Runtime.Host.ScreenSize.X - Runtime.Host.SafeArea.Width > 0;
 
