@@ -20,7 +20,7 @@ internal static class Program
             await Interruption();
             return 0;
         }
-        catch (Exception problem) when (problem is FormatException or OverflowException or IOException or InvalidDataException)
+        catch (Exception problem) when (problem is FormatException or IOException or InvalidDataException)
         {
             Console.Error.WriteLine(problem.Message);
             return 1;
@@ -36,18 +36,23 @@ internal static class Program
         {
             options = name switch
             {
-                "--port" => options with { Port = ushort.Parse(Value(), CultureInfo.InvariantCulture) },
+                "--port" => options with { Port = Number<ushort>() },
                 "--data" => options with { DataFolder = Value() },
                 "--content" => options with { ContentFolder = Value() },
                 "--bundles" => options with { BundleFolder = Value() },
-                "--seed" => options with { Seed = int.Parse(Value(), CultureInfo.InvariantCulture) },
-                "--admin" => options with { Admins = [.. options.Admins, long.Parse(Value(), CultureInfo.InvariantCulture)] },
+                "--seed" => options with { Seed = Number<int>() },
+                "--admin" => options with { Admins = [.. options.Admins, Number<long>()] },
                 "--cheats" => options with { AllowCheats = true },
                 _ => throw new FormatException($"There is no option {name}. {Usage}"),
             };
 
             string Value() =>
                 args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
+
+            T Number<T>() where T : IParsable<T> =>
+                Value() is var value && T.TryParse(value, CultureInfo.InvariantCulture, out var number)
+                    ? number
+                    : throw new FormatException($"{name} cannot be \"{value}\". {Usage}");
         }
 
         if (options.AllowCheats)
