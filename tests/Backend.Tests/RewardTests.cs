@@ -34,8 +34,8 @@ public sealed class RewardTests : BackendTest
         Clock.Now++;
         await client.Claim(2).Ok();
 
-        // The third asks for 40 seconds of what 16 units make at their second milestone: 12,800, as a round figure.
-        Assert.Equal((2, 13_000), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
+        // The third asks for 60 seconds of what 16 units make at their second milestone: 19,200, as a round figure.
+        Assert.Equal((2, 19_000), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
     }
 
     [Fact]
