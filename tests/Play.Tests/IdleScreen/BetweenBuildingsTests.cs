@@ -63,6 +63,6 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Host.Run(seconds: 1);
         Look("rerun");
         Click("If we must");
-        Assert.Contains("Building 1, again", Read(Await<OperationIntroPanel>()));
+        Assert.Contains("Encore: Building 1", Read(Await<OperationIntroPanel>()));
     }
 }
