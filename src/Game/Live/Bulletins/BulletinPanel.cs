@@ -84,8 +84,8 @@ public sealed class BulletinPanel : UIPanel
     {
         if (GameAnnouncementService.HasUnclaimedAnnouncements(Announcements))
         {
-            ConfirmationPopupPanel.Build()
-                .TTitle("UnclaimedRewards").TMessage("UnclaimedRewardsMessage").TConfirmText("Back").UseBigConfirm(true).Open();
+            ConfirmationPopupPanel.BuildNotice()
+                .TTitle("UnclaimedRewards").TMessage("UnclaimedRewardsMessage").TConfirmText("Back").Open();
             return;
         }
 

@@ -168,8 +168,7 @@ public sealed class OfferPanel : UIPanel
             ResourceCache.Current.WaitForComplete(() => RewardFlow.ShowBasic(rewards, panel.Close));
         }
 
-        protected override void Report(Online.GameServer.Purchasing.PurchaseError error) => ConfirmationPopupPanel.Build()
-            .TTitle("StorePurchaseErrorTitle").TMessage("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error))
-            .TConfirmText("Okay").UseBigConfirm(true).Open();
+        protected override void Report(Online.GameServer.Purchasing.PurchaseError error) => ConfirmationPopupPanel.BuildNotice()
+            .TTitle("StorePurchaseErrorTitle").TMessage("StorePurchaseErrorMessage", PurchaseErrorHandler.Explain(error)).Open();
     }
 }

@@ -43,18 +43,10 @@ public static class CurrencyController
             return;
         }
 
-        var popup = ConfirmationPopupPanel.Build().TTitle("InsufficientFundsTitle").OnCancel(onCancelled);
-        if (IsOnSale(kind))
-        {
-            popup.TMessage("InsufficientFundsMessage", kind.name).TConfirmText("InsufficientFundsShop")
-                .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, kind.store));
-        }
-        else
-        {
-            popup.TMessage("InsufficientFundsMessageNoPurchase").TConfirmText("Okay").UseBigConfirm(true)
-                .OnConfirm(onBackFromStore);
-        }
-
-        popup.Open();
+        var popup = IsOnSale(kind)
+            ? ConfirmationPopupPanel.Build().TMessage("InsufficientFundsMessage", kind.name).TConfirmText("InsufficientFundsShop")
+                .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, kind.store))
+            : ConfirmationPopupPanel.BuildNotice().TMessage("InsufficientFundsMessageNoPurchase").OnConfirm(onBackFromStore);
+        popup.TTitle("InsufficientFundsTitle").OnCancel(onCancelled).Open();
     }
 }

@@ -84,8 +84,8 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
 
         UIMgr.Current.RemoveLock(this);
         _isPendingPopupShowing = true;
-        ConfirmationPopupPanel.Build().TTitle("PurchasePendingTitle").TMessage("PurchasePendingBody").TConfirmText("Okay")
-            .UseBigConfirm(true).OnConfirm(OnPopupGone).OnCancel(OnPopupGone).Open();
+        ConfirmationPopupPanel.BuildNotice().TTitle("PurchasePendingTitle").TMessage("PurchasePendingBody")
+            .OnConfirm(OnPopupGone).OnCancel(OnPopupGone).Open();
 
         void OnPopupGone() => _isPendingPopupShowing = false;
     }
