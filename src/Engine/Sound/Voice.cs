@@ -6,7 +6,7 @@ namespace Engine.Sound;
 /// </summary>
 internal sealed class Voice
 {
-    /// <summary>A change of gain takes 10 ms or longer, or it would click. That is still too short to be heard as a fade.</summary>
+    /// <summary>A change of gain takes 10 ms or longer, or it would click. That is too short to be heard as a fade.</summary>
     private const int RampFrames = SoundSystem.SampleRate / 100;
 
     private ClipReader? _reader;

@@ -69,7 +69,7 @@ internal sealed class ListingDefinition
     /// <summary>How often it can be bought; for an edition of one stage, how often in each lap.</summary>
     public int? Limit { get; }
 
-    /// <summary>How long it stays on sale once it has opened; for an automation offer, once its generator has been bought.</summary>
+    /// <summary>How long it stays on sale once it has opened; an automation offer, once its generator has been bought.</summary>
     public int? Lasts { get; }
 
     /// <summary>How long after a purchase it cannot be bought.</summary>

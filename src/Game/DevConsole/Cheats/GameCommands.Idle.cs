@@ -106,7 +106,8 @@ public sealed partial class GameCommands
         ["list", ..] => GeneratorOpList(),
         [("purchase" or "collect" or "automate") and var verb] => $"Must specify generator ID: generator <{verb}> <id>.",
         ["purchase", var id, ..] => Operate(id, "Purchased", generator => generator.CanBuy(), generator => generator.Buy()),
-        ["collect", var id, ..] => Operate(id, "Collected", generator => generator.CanCollect(), generator => generator.Collect(1)),
+        ["collect", var id, ..] =>
+            Operate(id, "Collected", generator => generator.CanCollect(), generator => generator.Collect(1)),
         ["automate", var id, ..] =>
             Operate(id, "Automated", generator => generator.CanAutomate(), generator => generator.Automate()),
         [var word, ..] => $"Unknown generator command: ${word}.",

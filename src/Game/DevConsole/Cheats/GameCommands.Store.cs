@@ -43,7 +43,8 @@ public sealed partial class GameCommands
         ["automation" or "special", "soon", ..] => ExpireSoon(MostRecentOffer(args[0])),
         ["automation", "button", ..] =>
             SpawnButton(Hud?.automationOfferButton, ref _toggleAutomationOfferButton, isUsable: false, "Automation"),
-        ["special", "button", ..] => SpawnButton(Hud?.specialOfferButton, ref _toggleSpecialOfferButton, isUsable: true, "Special"),
+        ["special", "button", ..] =>
+            SpawnButton(Hud?.specialOfferButton, ref _toggleSpecialOfferButton, isUsable: true, "Special"),
         _ => $"Command {args[0]} {args[1]} not recognized.",
     };
 

@@ -91,7 +91,7 @@ public sealed partial class Content : RootObject
 
     public bool IsProbablyFirstTime() => _stageIndex == 0 && _generators.All(generator => generator.Units == 0);
 
-    /// <summary>The moment from which the time away is replayed. A collection lies ahead once the clock has been set back.</summary>
+    /// <summary>The moment from which the time away is replayed. If the clock was set back, a collection may lie ahead.</summary>
     public DateTime GetProbableStartTime()
     {
         var now = Time.UtcNow;

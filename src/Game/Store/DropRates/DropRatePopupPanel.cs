@@ -70,7 +70,10 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
         SetTable(
         [
             new LootEntry { chance = 1, minQuantity = 1, maxQuantity = 1 },
-            new ContextualLootEntry { chance = 1, minQuantity = 12, maxQuantity = 18, category = ContextualLootCategory.Generator },
+            new ContextualLootEntry
+            {
+                chance = 1, minQuantity = 12, maxQuantity = 18, category = ContextualLootCategory.Generator,
+            },
             new ContextualLootEntry { chance = 0.125f, minQuantity = 5, maxQuantity = 8, rarity = 3 },
         ]);
     }

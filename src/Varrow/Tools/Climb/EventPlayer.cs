@@ -114,7 +114,8 @@ internal sealed class EventPlayer(ScreenlessGame game)
                 Ask("agent/purchase_collector_level", collector.id);
         }
 
-        var upgrades = ScreenlessGame.Character.generatorUpgrades.Where(each => each.ContentArchetypeId == game.Operation.ArchetypeId);
+        var upgrades = ScreenlessGame.Character.generatorUpgrades
+            .Where(each => each.ContentArchetypeId == game.Operation.ArchetypeId);
         if (upgrades.FirstOrDefault(SensiblePlayer.CanRaise) is { } upgrade)
             Ask("idle/purchase_generator_level", upgrade.id);
         (_player ??= new SensiblePlayer(game)).TakeTurn();
