@@ -203,7 +203,7 @@ public sealed class GloamingHourTests : StoryGame
         {
         }
 
-        public void Else(Action action)
+        public void Else(Action? action)
         {
         }
     }

@@ -7,7 +7,9 @@ internal static class BehindCurtain
 {
     public const float FadeSeconds = 0.5f;
 
-    public static void Open<T>(Action<T> prepare) where T : UIPanel
+    /// <param name="prepare">Sets the panel up before it opens.</param>
+    /// <param name="orElse">Runs if the panel cannot be loaded, once the screen is clear again.</param>
+    public static void Open<T>(Action<T> prepare, Action? orElse) where T : UIPanel
     {
         var fader = ServiceManager.Resolve<SceneFader>();
         fader.FadeOutInstant(Color.Black);
@@ -18,5 +20,6 @@ internal static class BehindCurtain
             fader.FadeIn(FadeSeconds, Color.Black);
         });
         loading.Else(fader.StopDrawing);
+        loading.Else(orElse);
     }
 }

@@ -39,7 +39,8 @@ public sealed class OperationIntroPanel : UIPanel
     }
 
     public static void DoOpen(Content serverContent, Action? onClose) =>
-        BehindCurtain.Open<OperationIntroPanel>(panel => (panel._serverContent, panel._onClose) = (serverContent, onClose));
+        BehindCurtain.Open<OperationIntroPanel>(
+            panel => (panel._serverContent, panel._onClose) = (serverContent, onClose), orElse: onClose);
 
     public void CloseAnimations()
     {

@@ -37,7 +37,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
     public static void OpenWith(StageArchetype? prevStageArchetype, Action? onClose) =>
         BehindCurtain.Open<OperationRebootLegacyPanel>(
-            panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose));
+            panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose), orElse: onClose);
 
     public void ProceedClicked()
     {

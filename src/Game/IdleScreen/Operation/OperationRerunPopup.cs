@@ -24,7 +24,8 @@ public sealed class OperationRerunPopup : UIPanel
     private Action? _next;
     private Vector2? _originalPos;
 
-    public static void OpenWith(Action? next) => BehindCurtain.Open<OperationRerunPopup>(popup => popup._next = next);
+    public static void OpenWith(Action? next) =>
+        BehindCurtain.Open<OperationRerunPopup>(popup => popup._next = next, orElse: next);
 
     public void OnNextClick()
     {

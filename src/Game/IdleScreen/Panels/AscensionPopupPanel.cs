@@ -16,7 +16,7 @@ public sealed class AscensionPopupPanel : UIPanel
 
     protected override Selectable FirstFocus => okButton;
 
-    /// <param name="onDismissed">Is told whether the player has said yes.</param>
+    /// <param name="onDismissed">Is told whether the player has said yes. A question that cannot be shown counts as a no.</param>
     /// <param name="offersAgents">Whether the player knows the agents' screen, so that a button may lead there.</param>
     public static void OpenWith(Action<bool> onDismissed, bool offersAgents = false) =>
         UIMgr.Current.EnsurePanel<AscensionPopupPanel>(popup =>
@@ -24,7 +24,7 @@ public sealed class AscensionPopupPanel : UIPanel
             popup._onDismissed = onDismissed;
             popup.upgradeButton?.Owner.ActiveSelf = offersAgents;
             popup.Open();
-        });
+        }).Else(() => onDismissed(false));
 
     protected override void OnCreated()
     {

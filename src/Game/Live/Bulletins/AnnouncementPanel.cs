@@ -17,14 +17,14 @@ public sealed class AnnouncementPanel : UIPanel
 
     protected override Selectable FirstFocus => actionButton;
 
-    /// <param name="next">Runs after the player has closed the popup with either button.</param>
+    /// <param name="next">Runs after the player has closed the popup with either button, or if it cannot be loaded.</param>
     public static void OpenWith(AnnouncementView announcement, Action? next) =>
         UIMgr.Current.EnsurePanel<AnnouncementPanel>(panel =>
         {
             panel._announcement = announcement;
             panel._next = next;
             panel.Open();
-        });
+        }).Else(next);
 
     public override void OnStandaloneRun() => _announcement = new AnnouncementView
     {

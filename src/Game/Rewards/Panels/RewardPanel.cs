@@ -37,7 +37,7 @@ public abstract class RewardPanel : UIPanel
                 showing._waiting += () => InTurn(open, skip);
             else
                 open(panel);
-        }).Else(() => skip?.Invoke());
+        }).Else(skip);
     }
 
     protected override void OnCreated()

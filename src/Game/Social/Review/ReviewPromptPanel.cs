@@ -26,7 +26,7 @@ public sealed class ReviewPromptPanel : UIPanel
             panel._next = next;
             panel.Open();
         })
-        .Else(() => next?.Invoke());
+        .Else(next);
 
     public void ConcludeRating(bool accepted)
     {

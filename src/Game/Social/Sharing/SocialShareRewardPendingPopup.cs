@@ -17,8 +17,9 @@ public sealed class SocialShareRewardPendingPopup : UIPanel
     protected override Selectable FirstFocus => confirmButton;
 
     public static void OpenWith(string title, string inputMessage, Action? onConfirm, Action? onCancel) =>
-        UIMgr.Current.EnsurePanel<SocialShareRewardPendingPopup>(
-            popup => popup.OpenThisWith(title, inputMessage, onConfirm, onCancel));
+        UIMgr.Current
+            .EnsurePanel<SocialShareRewardPendingPopup>(popup => popup.OpenThisWith(title, inputMessage, onConfirm, onCancel))
+            .Else(onCancel);
 
     public void OpenThisWith(string title, string inputMessage, Action? onConfirm, Action? onCancel)
     {

@@ -39,7 +39,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         string? speaker, string? bodyText, string? skeleton, bool leftSide, bool holoEffect, Action? callback) =>
         LoadAndBegin(callback, panel => panel.ShowLine(speaker, bodyText, skeleton, leftSide, holoEffect, callback));
 
-    /// <summary>Plays a scene. The callback runs after the last line, or as soon as it is clear that nothing can be shown.</summary>
+    /// <summary>Plays a scene. The callback runs after the last line, or once it is clear that nothing can be shown.</summary>
     public static void OpenWithRepeatableDialogueScript(string sceneName, Action? callback)
     {
         var (cache, symbol) = (ResourceCache.Current, ScenePrefix + sceneName);
@@ -54,7 +54,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         });
     }
 
-    /// <summary>Takes back what was opened with this callback, whether it shows or still waits. The callback does not run.</summary>
+    /// <summary>Takes back, without running it, what was opened with this callback, whether it shows or still waits.</summary>
     public static void Withdraw(Action callback)
     {
         if (UIMgr.Current.FindPanelIfExists<TutorialDialoguePanel>() is not { } panel)
@@ -98,7 +98,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
 
     private static void LoadAndBegin(Action? callback, Action<TutorialDialoguePanel> begin) => UIMgr.Current
         .EnsurePanel<TutorialDialoguePanel>(panel => panel.BeginWhenFree(callback, () => begin(panel)))
-        .Else(() => callback?.Invoke());
+        .Else(callback);
 
     private void BeginWhenFree(Action? callback, Action begin)
     {

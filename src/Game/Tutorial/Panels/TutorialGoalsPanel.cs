@@ -26,7 +26,7 @@ public sealed class TutorialGoalsPanel : UIPanel
             (panel._goal, panel._onClose) = (goal, onClose);
             panel.header.Value = headerText ?? "";
             panel.Open();
-        }).Else(() => onClose?.Invoke());
+        }).Else(onClose);
 
     public override void OnStandaloneRun()
     {

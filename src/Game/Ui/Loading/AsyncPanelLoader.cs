@@ -126,12 +126,12 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
                 action?.Invoke(_loadedPanel);
         }
 
-        public void Else(Action action)
+        public void Else(Action? action)
         {
             if (Error is null)
                 _onFailed += action;
             else
-                action();
+                action?.Invoke();
         }
 
         // Guarded: the action that lifts the lock comes after one that may throw.

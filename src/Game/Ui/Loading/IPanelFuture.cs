@@ -12,7 +12,7 @@ public interface IPanelFuture
     void Then(Action<UIPanel>? action);
 
     /// <summary>Runs the action once the load has failed; at once, if it has.</summary>
-    void Else(Action action);
+    void Else(Action? action);
 }
 
 /// <summary>The future of a panel that exists.</summary>
@@ -24,7 +24,7 @@ public sealed class LoadedPanelFuture(UIPanel panel) : IPanelFuture
 
     public void Then(Action<UIPanel>? action) => action?.Invoke(panel);
 
-    public void Else(Action action) { }
+    public void Else(Action? action) { }
 }
 
 /// <summary>What a routine yields to wait until a panel is there, or its load has failed.</summary>

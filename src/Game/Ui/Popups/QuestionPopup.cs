@@ -74,6 +74,7 @@ public abstract class QuestionPopup : UIPanel
 
         public TSelf OnCancel(Action? action) => Set(out _onCancel, action);
 
+        /// <summary>A question that cannot be shown counts as cancelled.</summary>
         public void Open() => UIMgr.Current.EnsurePanel<TPopup>(popup =>
         {
             popup.titleTxt.Value = _title;
@@ -85,7 +86,7 @@ public abstract class QuestionPopup : UIPanel
             row.hasCancel = !_useBigConfirm;
             Fill(popup);
             popup.Open();
-        });
+        }).Else(_onCancel);
 
         /// <summary>Comes after the texts have been set.</summary>
         protected abstract void Fill(TPopup popup);

@@ -13,13 +13,13 @@ public sealed class EventLeaderboardPanel : LeaderboardPanel
 
     protected override Selectable? FirstFocus => closeButtons.FirstOrDefault();
 
-    /// <param name="backAction">Runs after the player has closed the panel.</param>
+    /// <param name="backAction">Runs after the player has closed the panel, or if it cannot be loaded.</param>
     public static void OpenWith(string leaderboardId, LeaderboardMode mode, Action? backAction) =>
         UIMgr.Current.EnsurePanel<EventLeaderboardPanel>(panel =>
         {
             panel._mode = mode;
             panel.OpenOn(leaderboardId, backAction);
-        });
+        }).Else(backAction);
 
     protected override void OnOpen()
     {

@@ -14,7 +14,7 @@ public sealed class FullEventLeaderboardPanel : LeaderboardPanel
     public static void OpenWith(string leaderboardId, Action? backAction)
     {
         EventService.RunningEvent?.rankRewards.PrimeRewards();
-        UIMgr.Current.EnsurePanel<FullEventLeaderboardPanel>(panel => panel.OpenOn(leaderboardId, backAction));
+        UIMgr.Current.EnsurePanel<FullEventLeaderboardPanel>(panel => panel.OpenOn(leaderboardId, backAction)).Else(backAction);
     }
 
     protected override void OnCreated()

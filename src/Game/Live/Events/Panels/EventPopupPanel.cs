@@ -97,7 +97,7 @@ public sealed class EventPopupPanel : EventPanel
             popup.Close();
             popup._request = this;
             popup.Open();
-        });
+        }).Else(CloseAction);
 
         private Builder With(Action change)
         {

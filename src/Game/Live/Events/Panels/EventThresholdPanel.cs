@@ -35,7 +35,7 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
 
     protected override Selectable? FirstFocus => closeButtons.FirstOrDefault();
 
-    /// <param name="next">Runs after the player has closed the panel.</param>
+    /// <param name="next">Runs after the player has closed the panel, or if it cannot be loaded.</param>
     /// <param name="onEventEnd">Shows the done event instead of the running one.</param>
     public static void OpenWith(Action? next, bool onEventEnd)
     {
@@ -65,7 +65,7 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
                 panel._onClose = next;
                 panel._onEventEnd = onEventEnd;
                 panel.Open();
-            });
+            }).Else(next);
         }
     }
 
