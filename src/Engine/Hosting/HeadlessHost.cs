@@ -67,6 +67,7 @@ public sealed partial class HeadlessHost : IHost, IDisposable
 
     public List<LogEntry> Logged { get; } = [];
     public IEnumerable<LogEntry> Errors => Logged.Where(entry => entry.Level >= LogLevel.Error);
+    public bool HasBrowser { get; set; } = true;
     public List<Uri> OpenedLinks { get; } = [];
     public List<(string Title, string Text)> ShownNotifications { get; } = [];
 
@@ -141,7 +142,12 @@ public sealed partial class HeadlessHost : IHost, IDisposable
 
     void IHost.Present() { }
 
-    void IHost.OpenInBrowser(Uri address) => OpenedLinks.Add(address);
+    bool IHost.OpenInBrowser(Uri address)
+    {
+        if (HasBrowser)
+            OpenedLinks.Add(address);
+        return HasBrowser;
+    }
 
     void IHost.ShowNotification(string title, string text) => ShownNotifications.Add((title, text));
 }

@@ -45,8 +45,8 @@ public interface IHost
     /// <summary>Called once a frame, when the scene stands as it should be seen.</summary>
     void Present();
 
-    /// <summary>Use <see cref="Links.Open"/>, which checks the address.</summary>
-    void OpenInBrowser(Uri address);
+    /// <summary>Use <see cref="Links.Open"/>, which checks the address. False if there is no browser.</summary>
+    bool OpenInBrowser(Uri address);
 
     void ShowNotification(string title, string text);
 }

@@ -203,11 +203,14 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             GoOnInSoftware();
     }
 
-    void IHost.OpenInBrowser(Uri address)
+    bool IHost.OpenInBrowser(Uri address)
     {
+        if (SDL_OpenURL(address.AbsoluteUri))
+            return true;
+
         // Without the query, which may hold the code that links an account.
-        if (!SDL_OpenURL(address.AbsoluteUri))
-            Log.Warning($"No browser opened {address.GetLeftPart(UriPartial.Path)}: {SDL_GetError()}");
+        Log.Warning($"No browser opened {address.GetLeftPart(UriPartial.Path)}: {SDL_GetError()}");
+        return false;
     }
 
     void IHost.ShowNotification(string title, string text)

@@ -4,6 +4,7 @@ public static class Links
 {
     /// <summary>
     /// Shows a web page in the user's browser. Anything but http and https is refused: other addresses can start programs.
+    /// False if the page was refused, or there is no browser.
     /// </summary>
     public static bool Open(string address)
     {
@@ -13,7 +14,6 @@ public static class Links
             return false;
         }
 
-        Runtime.Host.OpenInBrowser(uri);
-        return true;
+        return Runtime.Host.OpenInBrowser(uri);
     }
 }

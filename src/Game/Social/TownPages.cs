@@ -1,5 +1,6 @@
 using Engine.Platform;
 using Game.Online.GameServer;
+using Game.Ui;
 
 namespace Game.Social;
 
@@ -17,5 +18,12 @@ public static class TownPages
         return $"{ConfigDatabase.GetString("platform").TrimEnd('/')}{address}{separator}lang={language}";
     }
 
-    public static void Open(string address) => Links.Open(Resolve(address));
+    /// <summary>If no browser opens the page, a popup says so and offers its address.</summary>
+    public static void Open(string address)
+    {
+        var page = Resolve(address);
+        if (!Links.Open(page))
+            ConfirmationPopupPanel.Build().TTitle("NoBrowserTitle").TMessage("NoBrowserMessage")
+                .TConfirmText("Copy").TCancelText("Okay").OnConfirm(() => Runtime.Host.Clipboard = page).Open();
+    }
 }

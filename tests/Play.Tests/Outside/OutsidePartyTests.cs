@@ -5,6 +5,7 @@ using Game.Analytics;
 using Game.Framework;
 using Game.Shell;
 using Game.Social;
+using Game.Ui;
 
 namespace Play.Tests.Outside;
 
@@ -123,6 +124,20 @@ public sealed class OutsidePartyTests : OutsideGame
         Assert.Equal(["/town/help", "/town/board", "/town/thanks"], Host.OpenedLinks.Select(link => link.AbsolutePath));
         Assert.All(Host.OpenedLinks, link => Assert.Equal(Server.Address.Authority, link.Authority));
         Assert.Equal(("1", 1), (TheEvent("review_prompt_end")["user_action"], Runtime.Preferences.GetInt("RatingAgreed")));
+    }
+
+    [Fact]
+    public void Without_a_browser_the_help_offers_its_address()
+    {
+        StartIn("harbour_kiosk", isAutomated: false);
+        Host.HasBrowser = false;
+        Panels.GotoPanel<GameSettingsMenu>();
+        Click(Await<GameSettingsMenu>().helpButton);
+        var notice = Await<ConfirmationPopupPanel>();
+        Look("no-browser");
+        Click(notice.normalConfirm.confirmBtn);
+
+        Assert.Equal("/town/help", new Uri(Host.Clipboard).AbsolutePath);
     }
 
     [Fact]
