@@ -3,6 +3,7 @@ using Game.Collection;
 using Game.Currency;
 using Game.DevConsole;
 using Game.Framework;
+using Game.Online.GameServer;
 using Game.Online.Platform;
 using Game.Online.Platform.Payments;
 using Game.Rewards;
@@ -76,6 +77,22 @@ public sealed class ShopTests
 
         Assert.Equal(2000 - 480 - 960, Balance(CurrencySymbols.Soft));
         Assert.False(IsLocked);
+    }
+
+    [Fact]
+    public void The_shelf_counts_patches_again_when_what_covered_it_has_closed()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        var card = Card<ShardListingDisplay>("shelf")!;
+        var member = ServiceManager.Resolve<RootObjectStore>().All<Agent>()
+            .Single(agent => agent.Archetype!.full_resource_symbol == card.Listing!.FirstSpec());
+        member.quantity = 7;
+        game.Click(Card<PurchasableLootBoxListingDisplay>("grand_parcel")!.dropRatePopupButton);
+        game.Click(game.Settled<DropRatePopupPanel>().closeButton!);
+        game.Settled<ShopPanel>();
+
+        Assert.StartsWith("7/", card.shardCard.shardFillText.Value);
     }
 
     [Fact]

@@ -49,5 +49,8 @@ public sealed class ShardListingDisplay : AbstractListingDisplay, IResourceCallb
         shardCard.ShowQuantityOf(listing);
         if (listing.FirstSpec() is { } symbol)
             ResourceCache.Current.FetchBySymbol(symbol, this);
+
+        // A parcel that was opened over the shop may have held shards of the same.
+        WhileSet.OnPanelExited(_ => OnResourceFetched(_resource));
     }
 }
