@@ -12,7 +12,10 @@ public sealed class HousePiece : Component
     /// <summary>In the name of a symbol, it stands for "night" or "evening", whichever sky the stage has.</summary>
     private const string View = "view";
 
-    [Authored(Required = true)] private string _symbol = "";
+    [Authored] private string _symbol = "";
+
+    /// <summary>Instead of a piece of the house: the bundle of a room, which has another picture for each sky but the night's.</summary>
+    [Authored] private string _room = "";
 
     /// <summary>Gives every piece below <paramref name="root"/>, shown or not, the picture that it has in this stage.</summary>
     public static void ShowAll(SceneObject root, StageArchetype? stage)
@@ -22,6 +25,13 @@ public sealed class HousePiece : Component
 
         foreach (var piece in root.GetAllInChildren<HousePiece>(includeInactive: true))
         {
+            if (piece._room.Length > 0)
+            {
+                if (stage.Sky != "night")
+                    piece.Owner.Get<LayeredImage>()?.Picture = Runtime.Assets.Load<Picture>($"{piece._room}/{stage.Sky}");
+                continue;
+            }
+
             var symbol = piece._symbol.Replace(View, stage.Sky);
             piece.Owner.Get<Image>()?.Picture = Runtime.Assets.Load<Picture>($"building/{stage.House}#{symbol}");
         }

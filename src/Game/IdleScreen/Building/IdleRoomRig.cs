@@ -201,6 +201,7 @@ public sealed partial class IdleRoomRig : Component
             return;
 
         _currentRoom = template.Instantiate(roomLocation);
+        HousePiece.ShowAll(_currentRoom, ServiceManager.Find<TickworkService>()?.ServerContent?.StageArchetype);
         _antFarmCamera?.SetRoot(_currentRoom);
         if (ServiceManager.Find<TickworkService>()?.ServerContent?.GetActiveTheme()?.texture is { } garland)
             Decorate(_currentRoom, garland);

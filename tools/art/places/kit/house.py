@@ -6,7 +6,10 @@ Roofs and lamps are drawn in the idle screen's measures. The view from the stree
 from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, WOOD, mix, rgb
 from places.facade import floor
 from places.kit.elements import bunch, disc, filled, group, pipe, rect, stroked
+from places.kit.garlands import in_office, on_front, on_roof
+from places.kit.hours import HOURS, graded
 from places.kit.light import glow
+from places.kit.lit_lamps import lit_lamps, sun, sunrise
 from places.kit.outlines import drop, rounded
 from places.kit.outside import glazing, moon
 from places.kit.paths import flip, parse
@@ -118,18 +121,18 @@ class House(Picture):
         bracket = parse('M226 1070V1140M222 1098C216 1064 182 1060 176 1120')
         return self.clip(rounded(0, 700, 2208, 990, 0), svg) + pipe(bracket + flip(bracket, 1104), 11, IRON)
 
-    def _office_window(self, land, horizon, evening):
+    def _office_window(self, land, horizon, hour=None):
         """The left part of the view, as it is seen from the office."""
         x, y, w, h = office.WINDOW_BOX
         scale = 0.3
         top = min(horizon - 400, SCREEN[1] - h / scale)
-        outside = heavens(self, horizon, evening, 60) + moon(self, 500, top + 170, 70) + land
-        svg = rect(x, y, w, h, NIGHT[1] if evening else NIGHT[0])
+        outside = heavens(self, horizon, hour, 60) + moon(self, 500, top + 170, 70) + land
+        svg = rect(x, y, w, h, NIGHT[1] if hour else NIGHT[0])
         svg += group(outside, transform=f'translate({x} {y - top * scale:g}) scale({scale})')
         svg += glazing(Room('office', lamp=office.LAMP), office.WINDOW, office.WINDOW_BOX, WOOD, office.WINDOW_BARS)
         return self.clip(office.WINDOW, svg)
 
-    def write(self, *, roof, skyline, lamp, wall, door, land, horizon, star_count=70):
+    def write(self, *, roof, skyline, lamp, wall, door, land, horizon, star_count=70, event=None, plinth=None):
         """`skyline` is what rises behind the ridge. `lamp(lit)` and `wall(x, y, w, h)` are functions."""
 
         def symbol(name, x, y, w, h, body):
@@ -142,28 +145,49 @@ class House(Picture):
         def use(name):
             return f'<use href="#{name}-drawing"/>'
 
-        drawings = ''.join(
-            group(svg, id=f'{name}-drawing') for name, svg in (('roof', roof), ('skyline', skyline), ('land', land))
+        def sheet(suffix, hour, skies, garland, roof, land, lit=False):
+            drawings = ''.join(
+                group(svg, id=f'{name}-drawing') for name, svg in (('roof', roof), ('skyline', skyline), ('land', land))
+            )
+            symbols = skies + (
+                symbol('roof', 224, 0, 1480, 424, use('skyline') + use('roof') + lamp(lit)),
+                symbol('left-wall', 296, 0, 52, 500, side(296, 340, 0.05)),
+                symbol('right-wall', 1580, 0, 52, 500, side(1584, 1580, 0.3)),
+                symbol('plinth', 288, 0, 1352, 300, (plinth() if plinth else self._plinth(wall, door)) + floor(0)),
+                symbol('skyline', 0, 0, 2208, 700, group(use('skyline'), transform=FROM_THE_STREET)),
+                symbol('front', -24, 160, 2256, 1530, self._street_wall(wall) + group(use('roof'), transform=FROM_THE_STREET)),
+                symbol('lamp', 904, 90, 400, 470, group(lamp(lit), transform=FROM_THE_STREET)),
+                symbol('lamp-lit', 904, 90, 400, 470, group(lamp(True), transform=FROM_THE_STREET)),
+                symbol('moon', 0, 0, 520, 520, '' if hour else moon(self, 260, 260, 80)),
+                symbol('garland', 0, 0, *SCREEN, garland),
+                symbol('office', 0, 0, 1240, 460, in_office(self, self.name, hour) if hour else ''),
+            )
+            body = f'<defs>{drawings}</defs>\n' + ''.join(symbols)
+            self.save(f'bundles/building/{self.name}{suffix}', body)
+
+        if event:
+            hour = HOURS[self.name]
+            skies = (
+                symbol(event, 0, 0, *SCREEN, heavens(self, horizon, hour, star_count * 3) + use('land')),
+                symbol(f'window-{event}', *office.WINDOW_BOX, self._office_window(use('land'), horizon, hour)),
+            )
+            return sheet('', hour, skies, on_front(self, self.name), roof, land, lit=True)
+
+        night_sky = symbol('night', 0, 0, *SCREEN, heavens(self, horizon, None, star_count) + use('land'))
+        sheet('', None, (night_sky, symbol('window-night', *office.WINDOW_BOX, self._office_window(use('land'), horizon))), '', roof, land)
+
+        # The second round: the same drawings at another hour, with the lamps that burn already and the garland of the house.
+        hour = HOURS[self.name]
+        keep = self.definitions
+        self.definitions = {(tag, graded(rest, hour, 0.5)): id for (tag, rest), id in keep.items()}
+        dip = lambda svg, share=0.5: graded(svg, hour, share)
+        roof, land, skyline = dip(roof) + on_roof(self, self.name), dip(land, 0.6), dip(skyline, 0.4)
+        plain_wall, wall = wall, lambda *box: dip(plain_wall(*box))
+        behind = lit_lamps(self, self.name)
+        skies = (
+            symbol('evening', 0, 0, *SCREEN, heavens(self, horizon, hour, star_count) + sun(self, horizon, self.name) + behind + use('land')),
+            symbol('window-evening', *office.WINDOW_BOX, self._office_window(use('land'), horizon, hour)),
+            symbol('sunrise', 0, 0, *SCREEN, sunrise(self, self.name)),
         )
-        afterglow = rect(
-            0,
-            horizon - 300,
-            SCREEN[0],
-            800,
-            self.linear(0, horizon - 300, 0, horizon + 500, (0, ROSE[1], 0), (0.4, ROSE[1], 0.24), (1, ROSE[0], 0)),
-        )
-        symbols = (
-            symbol('night', 0, 0, *SCREEN, heavens(self, horizon, False, star_count) + use('land')),
-            symbol('evening', 0, 0, *SCREEN, heavens(self, horizon, True, star_count) + use('land') + afterglow),
-            symbol('window-night', *office.WINDOW_BOX, self._office_window(use('land'), horizon, False)),
-            symbol('window-evening', *office.WINDOW_BOX, self._office_window(use('land'), horizon, True)),
-            symbol('roof', 224, 0, 1480, 424, use('skyline') + use('roof') + lamp(False)),
-            symbol('left-wall', 296, 0, 52, 500, side(296, 340, 0.05)),
-            symbol('right-wall', 1580, 0, 52, 500, side(1584, 1580, 0.3)),
-            symbol('plinth', 288, 0, 1352, 300, self._plinth(wall, door) + floor(0)),
-            symbol('skyline', 0, 0, 2208, 700, group(use('skyline'), transform=FROM_THE_STREET)),
-            symbol('front', -24, 160, 2256, 1530, self._street_wall(wall) + group(use('roof'), transform=FROM_THE_STREET)),
-            symbol('lamp', 904, 90, 400, 470, group(lamp(False), transform=FROM_THE_STREET)),
-            symbol('lamp-lit', 904, 90, 400, 470, group(lamp(True), transform=FROM_THE_STREET)),
-        )
-        self.save(f'bundles/building/{self.name}', f'<defs>{drawings}</defs>\n' + ''.join(symbols))
+        sheet('_again', hour, skies, on_front(self, self.name), roof, land)
+        self.definitions = keep

@@ -60,6 +60,7 @@ def haze(room, x, y, r, a=0.28, hue=None):
 
 def moonbeam(room, box, lean=60, opacity=0.2, c=DUSK[2]):
     x, y, w, h = box
+    room.beams.append((box, lean))
     a = filled(
         f'M{x} {y + h * .1}L{x + w} {y + h * .1}L{x + w + lean} 400L{x + lean - 10} 400Z',
         room.linear(0, y, 0, 400, (0, c, 0), (0.5, c, opacity * 0.5), (1, c, opacity * 0.35)),

@@ -24,21 +24,17 @@ def moon(room, x, y, r, side=1, halo=3.2):
 
 def sky(room, box, top=NIGHT[0], low=None):
     x, y, w, h = box
-    return rect(
-        x - 20,
-        y - 20,
-        w + 40,
-        h + 40,
-        room.linear(
-            0,
-            y,
-            0,
-            y + h,
-            (0, mix(top, NIGHT[1], 0.5)),
-            (0.5, mix(NIGHT[2], DUSK[0], 0.45)),
-            (1, low or mix(DUSK[1], DUSK[2], 0.15)),
-        ),
+    paint = room.linear(
+        0,
+        y,
+        0,
+        y + h,
+        (0, mix(top, NIGHT[1], 0.5)),
+        (0.5, mix(NIGHT[2], DUSK[0], 0.45)),
+        (1, low or mix(DUSK[1], DUSK[2], 0.15)),
     )
+    room.skies[paint] = (0, y, 0, y + h)
+    return rect(x - 20, y - 20, w + 40, h + 40, paint)
 
 
 def stars(points, c=mix(DUSK[2], PAPER[1], 0.55)):

@@ -11,6 +11,7 @@ class Picture:
     def __init__(self, width, height, id_prefix):
         self.width, self.height, self.id_prefix = width, height, id_prefix
         self.definitions = {}
+        self.skies, self.beams = {}, []  # what looks different at another hour
 
     def _define(self, tag, rest):
         """The address of a definition. Equal ones are written once."""

@@ -4,10 +4,13 @@ import math
 import re
 
 from palette import GLIM, mix, multiply
-from places.kit.elements import group
+from places.kit.elements import filled, group
+from places.kit.garlands import awash, in_room, valance
+from places.kit.hours import EVENTS, HOURS, graded, house_of, stops
 from places.kit.light import glow
 from places.kit.paths import bounds
 from places.kit.picture import Picture
+from places.kit.swaps import SWAPS
 
 
 WIDTH, HEIGHT = 1240, 460
@@ -20,6 +23,7 @@ class Room(Picture):
         super().__init__(WIDTH, HEIGHT, name[:3] + '_')
         self.name, self.lamp, self.reach, self.ambient, self.warm = name, lamp, reach, ambient, warm
         self.light_colour = GLIM[1]
+        self.instead = {}  # the machine layer as it is under another sky
         self.hue = self.wall_glow = None  # shell.walls sets both
         self.layers = {layer: '' for layer in ('back', 'decor', 'machine', 'light', 'front')}
 
@@ -71,6 +75,52 @@ class Room(Picture):
     def write(self, file=None):
         body = ''.join(f'<g id="{layer}">\n{svg}</g>\n' for layer, svg in self.layers.items())
         self.save(f'bundles/room_{file or self.name}/picture', body)
+        if house := house_of(self.name):
+            self._write_at('evening', file or self.name, house)
+        for sky, (house, rooms) in EVENTS.items():
+            if (file or self.name) in rooms.split():
+                self._write_at(sky, file or self.name, house)
+
+    def _write_at(self, sky, file, house):
+        """The room under another sky: what is outside, the light that falls in, and what is hung up or swapped for the occasion."""
+        hour, at_night = HOURS[house], dict(self.definitions)
+        layers = {**self.layers, 'machine': self.instead.get(sky, self.layers['machine'])}
+        for paint, line in self.skies.items():
+            layers['back'] = layers['back'].replace(paint, self.linear(*line, *stops(hour)))
+        layers['back'] += ''.join(self._daylight(hour, *beam) for beam in self.beams)
+        layers['decor'] += in_room(self, house)
+        if sky in EVENTS and self.name in SWAPS:
+            layers['machine'] += SWAPS[self.name](self)
+        if sky == 'regatta':
+            layers['machine'] += awash(self)
+
+        # The light in a room is its lamp's, so the machine keeps its colours, and what stands far from it changes most.
+        shares = {'back': 0.62, 'decor': 0.3, 'machine': 0.1, 'light': 0, 'front': 0.26}
+        body, used_in = '', {}
+        for layer, svg in layers.items():
+            for id in re.findall(r'url\(#([^)]+)\)', svg):
+                used_in.setdefault(id, layer)
+            inside = graded(svg, hour, shares[layer])
+            if layer == 'front' and sky == 'spark':
+                inside = valance(self) + inside
+            body += f'<g id="{layer}">\n{inside}</g>\n'
+
+        here = dict(self.definitions)
+        self.definitions = {
+            (tag, graded(rest, hour, shares[used_in[id]]) if (tag, rest) in at_night else rest): id
+            for (tag, rest), id in here.items()
+            if id in used_in
+        }
+        self.save(f'bundles/room_{file}/{sky}', body)
+        self.definitions = at_night
+
+    def _daylight(self, hour, box, lean):
+        """What falls in through a window, and where it lands."""
+        x, y, w, h = box
+        reach = lean * 2.6
+        light = self.linear(0, y, 0, 440, (0, hour.beam, 0), (0.4, hour.beam, 0.34), (1, hour.beam, 0.12))
+        svg = filled(f'M{x} {y + h * .06}H{x + w}L{x + w + reach + 30} 440H{x + reach - 30}Z', light)
+        return svg + filled(f'M{x + reach - 24} 402H{x + w + reach + 20}l14 38H{x + reach - 44}Z', hour.beam, 0.26)
 
     def write_icon(self, svg, box):
         """The machine's icon: what `svg` has inside the box (x, y, width, height), fitted into a square."""

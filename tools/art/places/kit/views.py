@@ -5,6 +5,7 @@ import random
 
 from palette import DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, mix
 from places.kit.elements import disc, filled, rect, stroked
+from places.kit.hours import stops
 from places.kit.outlines import billows, curve, ease, star
 from places.kit.paths import along, placer, shift
 from places.kit.town import house_row, house_tones
@@ -13,19 +14,18 @@ from places.kit.town import house_row, house_tones
 SCREEN = 2208, 1242
 
 
-def heavens(picture, horizon, evening, star_count):
-    """In the evening the sun has only just gone, and has left a band of rose."""
+def heavens(picture, horizon, hour, star_count):
+    """The sky of the night, or of an hour of the second round."""
     night_stops = (
         (0, NIGHT[0]),
         (0.45, mix(NIGHT[1], NIGHT[2], 0.6)),
         (0.78, mix(DUSK[0], NIGHT[2], 0.25)),
         (1, mix(DUSK[1], ROSE[0], 0.12)),
     )
-    evening_stops = (0, NIGHT[1]), (0.3, DUSK[0]), (0.58, mix(DUSK[1], ROSE[0], 0.5)), (0.82, ROSE[1]), (1, EMBER[2])
-    svg = rect(0, 0, *SCREEN, picture.linear(0, 0, 0, horizon, *(evening_stops if evening else night_stops)))
+    svg = rect(0, 0, *SCREEN, picture.linear(0, 0, 0, horizon, *(stops(hour) if hour else night_stops)))
     dice = random.Random(11)
-    for i in range(star_count // (3 if evening else 1)):
-        x, y = dice.uniform(0, SCREEN[0]), dice.random() ** 1.4 * horizon * (0.4 if evening else 0.85)
+    for i in range(star_count // (3 if hour else 1)):
+        x, y = dice.uniform(0, SCREEN[0]), dice.random() ** 1.4 * horizon * (0.4 if hour else 0.85)
         pale = mix(DUSK[2], PAPER[1], 0.5)
         svg += (
             filled(star(x, y, dice.randint(7, 12), 0.28), pale)
@@ -33,7 +33,7 @@ def heavens(picture, horizon, evening, star_count):
             else disc(x, y, dice.choice((1.6, 2, 2.4, 3)), pale, opacity=dice.choice((0.5, 0.7, 0.95)))
         )
     for x, share, w in ((20, 0.5, 300), (150, 0.55, 240), (-60, 0.6, 230), (1790, 0.44, 300), (1880, 0.49, 360)):
-        svg += rect(x, horizon * share, w, 22, ROSE[2] if evening else DUSK[1], 11, 0.3)
+        svg += rect(x, horizon * share, w, 22, hour.sky[4] if hour else DUSK[1], 11, 0.45 if hour else 0.3)
     return svg
 
 

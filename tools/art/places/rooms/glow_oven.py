@@ -42,6 +42,14 @@ def bun(x, y, w, tones=GLIM):
     return svg + filled(top, c)
 
 
+def chestnut(x, y, w, tones=GLIM):
+    """Roasted, and split by a cross of glim. It stands where a bun would."""
+    h = w * 0.82
+    d = f'M{x} {y - h}C{x + w * .1} {y - h * .84} {x + w * .5} {y - h * .8} {x + w * .5} {y - h * .36}C{x + w * .48} {y + 2} {x - w * .48} {y + 2} {x - w * .5} {y - h * .36}C{x - w * .5} {y - h * .8} {x - w * .1} {y - h * .84} {x} {y - h}Z'
+    svg = filled(d, WOOD[0]) + filled(f'M{x} {y - h * .94}C{x + w * .08} {y - h * .8} {x + w * .4} {y - h * .76} {x + w * .42} {y - h * .38}C{x + w * .4} {y - h * .16} {x - w * .4} {y - h * .16} {x - w * .42} {y - h * .38}C{x - w * .4} {y - h * .76} {x - w * .08} {y - h * .8} {x} {y - h * .94}Z', mix(WOOD[1], EMBER[0], 0.5))
+    return svg + stroked(f'M{x - w * .17} {y - h * .6}L{x + w * .17} {y - h * .3}M{x + w * .17} {y - h * .6}L{x - w * .17} {y - h * .3}', GLIM[2], w * 0.11)
+
+
 def bricks(x0, x1, ys, bw, bh, off, shades, r=5, skip=()):
     svg, k = '', 0
     for row, y in enumerate(ys):
@@ -422,6 +430,11 @@ def build(grade=1):
             decor += stroked(curve([q(i / 8) for i in range(9)], False), room.tint(PAPER[0], 300, 60), 4)
     room.add('decor', decor)
     room.add('machine', (None, grade1, grade2, grade3)[grade](room))
+    if grade == 1:
+        global bun
+        bun, buns = chestnut, bun
+        room.instead['spark'] = grade1(room)
+        bun = buns
     q = (0, 300, 380, 480)[grade]
     room.add(
         'light',

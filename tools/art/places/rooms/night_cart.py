@@ -78,7 +78,18 @@ def slipper(room, x, y, s=1, side=1):
     return svg + room.form(circle(c[0], c[1], 8 * s), PAPER, (0, -0.9), 3, 0)
 
 
-def machine(room):
+def rocket(x, y, w):
+    """It stands on y, and is not to be sat on."""
+    s = w / 60
+    i = round(x) % 3
+    tones = (EMBER, ROSE, TIDE)[i]
+    svg = stroked(f'M{x} {y - 20 * s}V{y + 6}', WOOD[2], 5 * s)
+    svg += filled(rounded(x - 16 * s, y - 66 * s, 32 * s, 54 * s, 3), tones[1]) + rect(x - 16 * s, y - 46 * s, 32 * s, 14 * s, PAPER[1])
+    svg += filled(rounded(x + 6 * s, y - 66 * s, 10 * s, 54 * s, 3), tones[0], 0.45)
+    return svg + filled(f'M{x - 21 * s} {y - 64 * s}L{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}Z', GLIM[1]) + filled(f'M{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}H{x + 5 * s}Z', GLIM[0])
+
+
+def machine(room, goods=None):
     cx = CX
     svg = disc(cx + 8, 415, 226, NIGHT[0], 12, opacity=0.6)
     svg += disc(
@@ -107,7 +118,7 @@ def machine(room):
         (cx - 27, 270, 62),
         (cx + 27, 270, 62),
     ):
-        svg += glow_oven.bun(x, y, w)
+        svg += (goods or glow_oven.bun)(x, y, w)
     for s in (-1, 1):
         svg += lampeye(room, cx + s * 54, 172, 25, 'lid' + 'lr'[s > 0])
     for i, x in enumerate((cx - 4, cx + 14)):
@@ -195,7 +206,7 @@ def machine(room):
             w + room.form(circle(x, 356, 16), BRASS, (0, -0.9), 5, 2.5), id=f'wheel{i + 1}', motion='swing', pivot=(x, 356)
         )
     svg += slipper(room, cx - 150, 416, 1.3, 1) + slipper(room, cx + 150, 416, 1.3, -1)
-    room.add('machine', svg)
+    return svg
 
 
 def street(room, box):
@@ -322,7 +333,8 @@ def build():
     decor += tin(room, 1026, 251, 42, 52, ROSE, 'star') + tin(room, 1076, 251, 48, 46, TIDE, 'moon')
     decor += paperlantern(room, 436, 92, 26, EMBER, lit=0.75) + paperlantern(room, 1118, 96, 24, ROSE)
     room.add('decor', decor)
-    machine(room)
+    room.add('machine', machine(room))
+    room.instead['spark'] = machine(room, rocket)
     room.add(
         'light', disc(640, 220, 330, room.radial(640, 220, 330, (0, GLIM[1], 0.18), (0.4, EMBER[1], 0.12), (1, EMBER[0], 0)))
     )
