@@ -44,15 +44,15 @@ public class MainScreen
         Scrolling();
     }
 
-    /// <summary>The last wave of the last building, without an end.</summary>
+    /// <summary>The last wave of the second Glasshouse, without an end: the longest Kite.</summary>
     [GlobalSetup(Target = nameof(BusiestWave))]
     public void StartFight()
     {
         Start();
-        BossFightPanel.OpenWith(new AssetBundleReference("great_lamp_again", "shootout_configs"), onGameOver: _ => { });
+        BossFightPanel.OpenWith(new AssetBundleReference("glasshouse_again", "shootout_configs"), onGameOver: _ => { });
         Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsActive: true });
 
-        var config = Runtime.Assets.Load<ShootoutConfig>("shootout_configs/great_lamp_again");
+        var config = Runtime.Assets.Load<ShootoutConfig>("shootout_configs/glasshouse_again");
         config.shootoutDuration = 1e6f;
         config.waves = [config.waves[^1]];
         config.waves[0].config.enemiesToComplete = int.MaxValue;

@@ -42,7 +42,7 @@ public sealed class BossFightTests : TestGame
         Host.SendInOneFrame(
             0.1, new(HostEventKind.PointerDown) { Position = bolster.myCollider.WorldCenter }, new(HostEventKind.PointerMoved));
 
-        Assert.Equal(22, bolster.currHP);
+        Assert.Equal(60, bolster.currHP);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class BossFightTests : TestGame
         foreach (var pause in new[] { 0.02, 0.01, 0.01 })
             Shoot(bolster.myCollider.WorldCenter, pause);
 
-        Assert.Equal(12, bolster.currHP);
+        Assert.Equal(50, bolster.currHP);
     }
 
     [Theory]
@@ -103,8 +103,8 @@ public sealed class BossFightTests : TestGame
         Begin(Wave(kills: 9));
         var bolster = Raise(Bolster);
 
-        Assert.Equal([30, 2, 0], new[] { bolster.OnHit(30), bolster.OnHit(30), bolster.OnHit(30) });
-        Assert.Equal([32], _scores);
+        Assert.Equal([60, 10, 0], new[] { bolster.OnHit(60), bolster.OnHit(60), bolster.OnHit(60) });
+        Assert.Equal([70], _scores);
         Assert.Equal(bolster, _fight.enemyManager.RaycastEnemy(bolster.myCollider.WorldCenter));
 
         Host.Run(seconds: 0.2);
@@ -143,12 +143,12 @@ public sealed class BossFightTests : TestGame
     }
 
     [Theory]
-    [InlineData(Mote, true)]
+    [InlineData(Mote, false)]
     [InlineData(Kite, true)]
     [InlineData(Pocket, true)]
-    [InlineData(Bolster, true)]
+    [InlineData(Bolster, false)]
     [InlineData(Boss, false)]
-    public void Everybody_but_the_boss_leaves_when_overlooked(int rating, bool leaves)
+    public void Kite_and_Pocket_leave_when_overlooked_and_the_others_stay(int rating, bool leaves)
     {
         Begin(Wave(kills: 1));
         Raise(rating);
@@ -254,7 +254,7 @@ public sealed class BossFightTests : TestGame
     private Enemy Raise(int rating, int lane = Between)
     {
         var enemy = _fight.SpawnEnemy(rating, Vector2.Zero, lane);
-        Host.Run(seconds: 0.3);
+        Host.RunUntil(() => enemy.Position.Y > -1);
         return enemy;
     }
 

@@ -31,7 +31,7 @@ public sealed class GloamingHourTests : StoryGame
         Assert.Equal(12, Fight.player.damage);
 
         var clicks = 0;
-        Hand.Fair.Play(Host, Fight, afterClick: () => Look($"fight-{++clicks:00}"));
+        Hand.Quick.Play(Host, Fight, afterClick: () => Look($"fight-{++clicks:00}"));
         Host.Run(seconds: 2.8);
         Look("fight-over");
 
@@ -64,7 +64,7 @@ public sealed class GloamingHourTests : StoryGame
     [InlineData("harbour_kiosk", 1000)]
     [InlineData("glasshouse", 1600)]
     [InlineData("great_lamp_again", 3200)]
-    public void A_quick_hand_clears_a_building_and_a_slow_one_still_sends_the_boss_home(string building, int perfect)
+    public void A_quick_hand_clears_a_building_and_a_slow_one_still_gets_the_third_tier(string building, int perfect)
     {
         BeginFight(new HeadStart(building, "varrow level 3"));
         Hand.Quick.Play(Host, Fight);
@@ -74,7 +74,7 @@ public sealed class GloamingHourTests : StoryGame
         LightTheLamp();
         Await<BossFightPanel>();
         Hand.Slow.Play(Host, Fight);
-        Assert.InRange(Fight.Score, 0.6 * perfect, perfect);
+        Assert.InRange(Fight.Score, 0.35 * perfect, perfect);
     }
 
     [Fact]

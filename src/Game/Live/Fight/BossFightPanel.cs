@@ -13,6 +13,7 @@ namespace Game.Live;
 public sealed partial class BossFightPanel : UIPanel
 {
     [Authored(Required = true)] public Text timeUntilStart = null!;
+    [Authored(Required = true)] public Text hint = null!;
     [Authored(Required = true)] public CanvasGroup startDelayGroup = null!;
     [Authored(Required = true)] public CanvasGroup playGroup = null!;
     [Authored(Required = true)] public CanvasGroup gameOverGroup = null!;
@@ -57,6 +58,7 @@ public sealed partial class BossFightPanel : UIPanel
         BeginScore(rewards);
         HideBossBar();
         closeButton!.Interactable = false;
+        hint.Key = config.hint;
         _secondsUntilStart = Math.Max(startDelayInSeconds, float.Epsilon);
         _tickedSecond = 0;
         Tick(ShowSeconds(timeUntilStart, _secondsUntilStart));

@@ -15,6 +15,9 @@ public sealed class ShootoutConfig : DataAsset
     /// <summary>Seconds between the end of play and the result.</summary>
     [Authored] public float gameOverCooldown = 1.5f;
 
+    /// <summary>The key of the line under the countdown.</summary>
+    [Authored] public string hint = "BossFightHint";
+
     [Authored] public SoundFX? shootoutMusic;
     [Authored] public SoundFX? shootoutCompleteMusic;
     [Authored] public WaveSetup[] waves = [];
