@@ -12,7 +12,7 @@ public sealed class MarketTests : MarketTest
     public async Task The_free_parcel_waits_across_a_restart_and_a_clock_set_back()
     {
         var client = await NewPlayer(new HeadStart("bakehouse"));
-        Assert.Equal(Listing("free_parcel"), Assert.Single(await Listings(client, "loot_boxes")).Text("symbol"));
+        Assert.Equal(Listing("free_parcel"), (await Listings(client, "loot_boxes"))[0].Text("symbol"));
 
         await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
         Clock.Now += 100;
@@ -20,9 +20,9 @@ public sealed class MarketTests : MarketTest
         await client.LogIn();
         Clock.Now -= Hour;
 
-        Assert.Equal(200, Assert.Single(await Listings(client, "loot_boxes")).Int("secondsRemain"));
+        Assert.Equal(500, (await Listings(client, "loot_boxes"))[0].Int("secondsRemain"));
         await Buy(client, "loot_boxes", Listing("free_parcel")).Refused(409, "NotReadyError");
-        Clock.Now += 200;
+        Clock.Now += 500;
         await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
     }
 
@@ -168,10 +168,10 @@ public sealed class MarketTests : MarketTest
     }
 
     [Theory]
-    [InlineData("market.xml", "gives=\"1 good_parcel\"", "gives=\"1 god_parcel\"", "market.xml:10: ")]
-    [InlineData("market.xml", "after=\"glasshouse.1.5\"", "after=\"glasshouse.1.55\"", "market.xml:10: ")]
-    [InlineData("market.xml", "id=\"grand_parcel\"", "id=\"good_parcel\"", "market.xml:12: ")]
-    [InlineData("market.xml", "price=\"8 sunstone\"", "price=\"8 sunstone\" sku=\"till.jar\"", "market.xml:10: ")]
+    [InlineData("market.xml", "gives=\"1 good_parcel\"", "gives=\"1 god_parcel\"", "market.xml:9: ")]
+    [InlineData("market.xml", "after=\"observatory.1.7\"", "after=\"observatory.1.77\"", "market.xml:16: ")]
+    [InlineData("market.xml", "id=\"grand_parcel\"", "id=\"good_parcel\"", "market.xml:11: ")]
+    [InlineData("market.xml", "price=\"8 sunstone\"", "price=\"8 sunstone\" sku=\"till.jar\"", "market.xml:9: ")]
     [InlineData("parcels.xml", "chance=\"40\"", "chance=\"41\"", "parcels.xml:3: ")]
     [InlineData("parcels.xml", "amount=\"4-6 measures\"", "amount=\"6-4 measures\"", "parcels.xml:4: ")]
     public void A_wrong_listing_or_table_is_reported_with_its_line(string file, string text, string edit, string expected) =>

@@ -89,7 +89,12 @@ internal sealed class LootRow
         Drop? OneOf(IReadOnlyList<Grantable> candidates, Fields label) =>
             candidates is [] ? null : new GoodsDrop(chance, _amount.Least * scale, _amount.Most * scale, candidates, label);
 
-        Grantable[] Raisable(IEnumerable<Upgradable> items) => [.. items.Where(player.CanRaise)];
+        // Those who have enough for their next level come into it only when all have.
+        Grantable[] Raisable(IEnumerable<Upgradable> items)
+        {
+            var open = items.Where(player.CanRaise).ToList();
+            return open.Exists(player.LacksShards) ? [.. open.Where(player.LacksShards)] : [.. open];
+        }
 
         Grantable[] UnownedCostumes() =>
         [

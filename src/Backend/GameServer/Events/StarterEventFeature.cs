@@ -1,3 +1,4 @@
+using Backend.Definitions;
 using Backend.Definitions.Events;
 using Backend.GameServer.Notices;
 using Backend.GameServer.Replies;
@@ -114,7 +115,7 @@ internal sealed class StarterEventFeature : Feature
         var score = operation.FinalScore ?? throw Refusal.Conflict("The starter event is not over yet.");
 
         call.TellRewardList("teardown_rewards", turn.TearDown(operation));
-        call.TellRewardList("rewards", turn.Grant(starter.PrizesFor(score), turn.Player.Main));
+        call.TellRewardList("rewards", turn.Grant(Reward.Merge(starter.PrizesFor(score)), turn.Player.Main));
         StateOf(turn).HasClaimedStarter = true;
         turn.Notify(AnnouncementFeature.RefreshTopic);
     }

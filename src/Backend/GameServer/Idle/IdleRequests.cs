@@ -53,7 +53,7 @@ internal static class IdleRequests
 
         var won = stage.Fights.Last(fight => fight.Score <= score).Rewards;
         var owed = TakePending(operation, operation.Generators);
-        call.TellRewards("ascend_results", turn.Grant([.. won, .. owed], operation));
+        call.TellRewards("ascend_results", turn.Grant(Reward.Merge([.. won, .. owed]), operation));
         turn.BeginNextStage(operation);
     }
 

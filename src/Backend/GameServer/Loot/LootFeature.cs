@@ -35,4 +35,8 @@ internal static class ShardRules
     /// <summary>Whether the player owns it, and it is below its top level.</summary>
     public static bool CanRaise(this Player player, Upgradable item) =>
         player[item].Level is > 0 and var level && level < item.TopLevel;
+
+    /// <summary>Whether it can be raised, and takes more of its shards for that than the player has.</summary>
+    public static bool LacksShards(this Player player, Upgradable item) => player.CanRaise(item)
+        && item.CostAfter(player[item].Level)!.Any(cost => cost.Resource == item && cost.Quantity > player[item].Quantity);
 }

@@ -187,15 +187,18 @@ internal sealed class Stall
         }
     }
 
-    /// <summary>Agents who help in this stage come first. The last card is one of its generators, once those are open.</summary>
+    /// <summary>Agents who lack shards come first, and of those the ones who help in this stage. The last card is one of its generators, once those are open.</summary>
     private void Restock(ShelfDefinition shelf)
     {
         var dice = _turn.NewDice();
         var generators = Operation.Stage.Rooms.Select(room => room.Generator).ToList();
         var agents = Operation.Definition.Agents.Where(_player.CanRaise)
-            .OrderBy(agent => !generators.Exists(generator => generator.Agents.Contains(agent)))
+            .OrderBy(agent => !_player.LacksShards(agent))
+            .ThenBy(agent => !generators.Exists(generator => generator.Agents.Contains(agent)))
             .ThenBy(_ => dice.Next());
-        var spareParts = generators.Where(_player.CanRaise).OrderBy(_ => dice.Next())
+        var spareParts = generators.Where(_player.CanRaise)
+            .OrderBy(generator => !_player.LacksShards(generator))
+            .ThenBy(_ => dice.Next())
             .Take(shelf.Generators?.IsOpenTo(_player) is true ? 1 : 0)
             .ToList();
 
