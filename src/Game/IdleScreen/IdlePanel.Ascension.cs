@@ -21,7 +21,8 @@ public sealed partial class IdlePanel
 
     public void OnAscendClicked()
     {
-        if (!clientContent.CanAscend())
+        // Coins leave the pointer free, and the ascension itself may be what follows them.
+        if (!clientContent.CanAscend() || uiMgr.HighestPanelOfType<RewardPanel>() is not null)
             return;
 
         var hasGuild = uiMgr.FindPanelIfExists<MainHUDPanel>() is { collectionToggle.Owner.ActiveSelf: true };

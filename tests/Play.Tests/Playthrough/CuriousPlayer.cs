@@ -5,6 +5,7 @@ using Game.Collection;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Rewards;
 using Game.Shell;
 using Game.Store;
 using Game.Tutorial;
@@ -132,8 +133,14 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
 
     private void Use(UIPanel panel)
     {
+        if (panel is RewardPanel and not RewardPopupPanel { IsPassing: true }
+            and not MomentPanel { CurrentState: not MomentPanel.State.ShowingReward })
+            diary.CountCard((RewardPanel)panel);
+
         switch (panel)
         {
+            case RewardPopupPanel { IsPassing: true }:
+                break;
             case BossFightPanel when ServiceManager.Find<BossFight>() is { IsPlaying: true } fight:
                 Hand.Fair.Play(Host, fight, () => diary.Glimpse($"fight-wave{fight.CurrentWaveIndex}"));
                 break;
@@ -170,7 +177,7 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
             case FloatingAdPopupPanel visitor:
                 Tap(visitor.collectButton);
                 break;
-            case BossFightPanel or PlotPointPanel or Game.Rewards.MomentPanel when Find(WaysOn) is null:
+            case BossFightPanel or PlotPointPanel or MomentPanel when Find(WaysOn) is null:
                 Host.Click(Host.ScreenSize / 2);
                 Pause(0.7);
                 break;

@@ -47,6 +47,9 @@ internal sealed class Diary
 
     public HashSet<Type> Opened { get; } = [];
 
+    /// <summary>How many reward cards the player has had to send away.</summary>
+    public int Cards { get; private set; }
+
     /// <summary>The tutorials' lines, as often as they came.</summary>
     public List<string> Heard { get; } = [];
 
@@ -102,6 +105,13 @@ internal sealed class Diary
         var kind = $"{Simulation.CurrentStage?.stageData.id} {name}";
         if ((_pictured[kind] = _pictured.GetValueOrDefault(kind) + 1) <= PicturesOfOneKind)
             TakePicture($"{++_pictures:000}-{name}");
+    }
+
+    /// <summary>The player sends away one more card of a reward.</summary>
+    public void CountCard(RewardPanel panel)
+    {
+        Cards++;
+        Write($"Card {Cards}: {string.Join(" ", PlayedGame.Read(panel).Take(6))}");
     }
 
     /// <summary>Takes a last picture, and returns all that was recorded.</summary>

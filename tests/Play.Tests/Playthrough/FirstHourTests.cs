@@ -47,6 +47,23 @@ public sealed class FirstHourTests(ITestOutputHelper output) : PlayedGame(new He
         Play(new CuriousPlayer(this, diary) { KeepsLeaving = true }, diary);
     }
 
+    /// <summary>It was twice as many before coins went to the wallet by themselves, and goals became fewer and larger.</summary>
+    [Fact(Explicit = true)]
+    public void A_hundred_rewards_at_most_wait_for_a_tap()
+    {
+        var diary = Begin("cards");
+        try
+        {
+            new CuriousPlayer(this, diary).PlayFor(minutes: 60);
+        }
+        finally
+        {
+            output.WriteLine(diary.Close());
+        }
+
+        Assert.InRange(diary.Cards, 1, 100);
+    }
+
     private Diary Begin(string picturePrefix)
     {
         Start(new HeadStart { WithTutorials = true, WithStory = true, Events = HeadStartEvents.All });

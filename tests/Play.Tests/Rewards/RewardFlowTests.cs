@@ -1,5 +1,6 @@
 using Game.Bundles;
 using Game.Framework;
+using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Rewards;
 using static Game.Rewards.MomentPanel;
@@ -26,8 +27,8 @@ public sealed class RewardFlowTests : RewardGame
     [Fact]
     public void Grants_that_arrive_together_take_turns()
     {
-        RewardFlow.ShowBasic([BrassOf(1), BrassOf(2)], Continue);
-        RewardFlow.ShowBasic([BrassOf(3)], Continue);
+        RewardFlow.ShowBasic([SunstonesOf(1), SunstonesOf(2)], Continue);
+        RewardFlow.ShowBasic([SunstonesOf(3)], Continue);
 
         foreach (var (amount, continued) in new[] { ("1", 0), ("2", 1), ("3", 2) })
         {
@@ -35,6 +36,29 @@ public sealed class RewardFlowTests : RewardGame
             Tap();
             Assert.Equal(continued, _continued);
         }
+    }
+
+    [Fact]
+    public void Coins_go_to_the_wallet_by_themselves()
+    {
+        RewardFlow.ShowBasic([BrassOf(15)], Continue);
+        Await<RewardPopupPanel>();
+        Host.Run(seconds: 0.3);
+        Look("reward-coins");
+
+        Host.Run(seconds: 1);
+        Assert.Equal((true, 1), (IdlePanel.IsTopmostAndInteractable, _continued));
+    }
+
+    [Fact]
+    public void A_click_beside_coins_reaches_what_is_there_and_sends_them_off()
+    {
+        RewardFlow.ShowBasic([BrassOf(15)], Continue);
+        Await<RewardPopupPanel>();
+        Click(Row.purchaseButton);
+
+        Host.Run(seconds: 0.1);
+        Assert.Equal((true, 1), (MothJar.generatorSavedData.isPurchased, _continued));
     }
 
     [Fact]

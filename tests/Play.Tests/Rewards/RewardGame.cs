@@ -13,6 +13,9 @@ public class RewardGame : HudGame
 {
     protected static GrantableReward BrassOf(int quantity) => Grant("currency.soft_currency", quantity);
 
+    /// <summary>Unlike brass, each card of them waits for a tap.</summary>
+    protected static GrantableReward SunstonesOf(int quantity) => Grant("currency.hard_currency", quantity);
+
     protected static GrantableReward Grant(string symbol, int quantity) => new()
     {
         quantity = quantity,

@@ -13,7 +13,7 @@ public sealed class RewardItemTests : RewardGame
 
     public RewardItemTests()
     {
-        RewardFlow.ShowBasic([BrassOf(1)], null);
+        RewardFlow.ShowBasic([SunstonesOf(1)], null);
         _card = Await<RewardPopupPanel>().rewardDisplay;
     }
 

@@ -20,6 +20,9 @@ public abstract class RewardPanel : UIPanel
     /// <summary>Who is introduced after this panel, and before <see cref="Next"/>.</summary>
     protected List<RootObject>? Unlocks { get; set; }
 
+    /// <summary>Whether another grant waits for its turn.</summary>
+    protected bool IsAwaited => _waiting is not null;
+
     protected abstract Button AdvanceButton { get; }
 
     protected override Selectable FirstFocus => AdvanceButton;

@@ -1,22 +1,37 @@
 using Engine.Animation;
+using Engine.Interaction;
 using Engine.Particles;
 using Game.Audio;
+using Game.Currency;
 using Game.Rewards.Core.Loot;
 
 namespace Game.Rewards;
 
-/// <summary>Hands over plain rewards, one at a time.</summary>
+/// <summary>
+/// Hands over plain rewards, one at a time. A grant of nothing but coins does not interrupt the player: its cards fly to the
+/// wallet by themselves, and the pointer goes on working beside them.
+/// </summary>
 public sealed class RewardPopupPanel : RewardPanel
 {
     [Authored(Required = true)] public ReceivedRewardItem rewardDisplay = null!;
     [Authored] public SoundFX? celebrationSound;
     [Authored(Required = true)] public ParticleEmitter itemParticles = null!;
 
+    private const string PassingClip = "passing";
+
     /// <summary>Plays for each reward, so that two alike can be told apart.</summary>
     [Authored] private ClipPlayer? _arrival = null;
 
+    [Authored] private SoundFX? _coinSound = null;
+
+    /// <summary>All that coins come without: what darkens the building, and what waits for a tap.</summary>
+    [Authored] private SceneObject[] _ceremony = [];
+
     private IList<Reward> _rewards = [];
     private int _index;
+
+    /// <summary>Whether its cards go by themselves.</summary>
+    public bool IsPassing { get; private set; }
 
     protected override Button AdvanceButton => closeButton!;
 
@@ -24,12 +39,23 @@ public sealed class RewardPopupPanel : RewardPanel
 
     public override void OnStandaloneRun() => _rewards = SampleRewards.All;
 
+    public override bool OnEscapePressed()
+    {
+        if (!IsPassing)
+            return base.OnEscapePressed();
+
+        Advance();
+        return true;
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
         if (_rewards.Count == 0)
             return;
 
+        foreach (var part in _ceremony)
+            part.ActiveSelf = !IsPassing;
         Unlocks = RewardFlow.FindUnlocks(_rewards);
         Show(0);
     }
@@ -40,6 +66,13 @@ public sealed class RewardPopupPanel : RewardPanel
         _rewards = [];
     }
 
+    /// <summary>A press beside the card hurries it, so that what follows does not come over what the player does next.</summary>
+    protected override void OnFrame()
+    {
+        if (IsOpen && IsPassing && (Input.WasPointerPressed || IsAwaited || _arrival is not { IsPlaying: true }))
+            Advance();
+    }
+
     protected override void Advance()
     {
         if (_index + 1 < _rewards.Count)
@@ -48,11 +81,21 @@ public sealed class RewardPopupPanel : RewardPanel
             CloseAndContinue();
     }
 
+    private static bool IsCoin(Reward reward) =>
+        reward.Resource is CurrencyArchetype { symbol: not CurrencySymbols.Hard };
+
     private void Show(int index)
     {
         _index = index;
-        celebrationSound?.PlayOnce();
         rewardDisplay.Set(_rewards[index]);
+        if (IsPassing)
+        {
+            _coinSound?.PlayOnce();
+            _arrival?.Play(PassingClip);
+            return;
+        }
+
+        celebrationSound?.PlayOnce();
         itemParticles.Stop();
         itemParticles.Play();
         _arrival?.Play();
@@ -83,6 +126,8 @@ public sealed class RewardPopupPanel : RewardPanel
             panel =>
             {
                 (panel._rewards, panel.Next) = (_rewards, _onConfirm);
+                panel.IsPassing = _rewards.All(IsCoin);
+                panel.BlockWorld = panel.audioMixBlend.enabled = !panel.IsPassing;
                 panel.Open();
             },
             skip: _onConfirm);
