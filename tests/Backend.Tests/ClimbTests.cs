@@ -25,6 +25,7 @@ public sealed class ClimbTests : BackendTest
 
         Assert.Equal((6, 12), (client.Content.Int("stage_index"), client.Content.Int("highest_completed_op")));
         Assert.True((bool)client.Content["rerun"]!);
+        Assert.Equal((1, 12), (client.Content.Int("rerun_number"), client.Content.Int("stages_completed")));
         Assert.Equal(15, client.Mirror.All("agent").Count());
     }
 

@@ -29,6 +29,8 @@ public sealed partial class Character : Online.GameServer.Account.Character
     public PseudoEvent? pseudoEvent;
     public long missionMapId;
 
+    private long _joinedAt;
+
     // Not events: the items raise them, and their listeners need not follow every item.
     public Action<GeneratorUpgrade>? OnGeneratorLevelUp;
     public Action<Agent>? OnAgentEquipCostume;
@@ -38,6 +40,16 @@ public sealed partial class Character : Online.GameServer.Account.Character
     public bool CanEnterStarterEvent => main_content?.Archetype is { } operation && HasReached(operation.starterEventStageIndex);
 
     public bool CanShowDisplayCase => HasReached(displayCaseRequiredStageIndex);
+
+    /// <summary>The calendar days since the player joined, the first and today included.</summary>
+    public int DaysHere
+    {
+        get
+        {
+            var joined = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(_joinedAt), Time.Clock.LocalTimeZone);
+            return Math.Max(0, (Time.Clock.GetLocalNow().Date - joined.Date).Days) + 1;
+        }
+    }
 
     /// <summary>The player's character; null before the log-in.</summary>
     public static Character? GetFirst() => ServiceManager.Resolve<RootObjectStore>().GetFirstAvailableInstance<Character>();
@@ -59,6 +71,7 @@ public sealed partial class Character : Online.GameServer.Account.Character
         s.Serialize("display_case_required_stage_index", ref displayCaseRequiredStageIndex);
         s.Serialize("player_name", ref playerName);
         s.Serialize("player_name_notify_once", ref playerNameNotifyOnce);
+        s.Serialize("joined_at", ref _joinedAt);
         SerializeSharing(s);
         if (s.Serialize("pseudo_event", ref pseudoEvent))
             EventBuffer.TryNotify(typeof(PseudoEvent));

@@ -1,3 +1,4 @@
+using Backend;
 using Engine.Hosting;
 using Game.IdleScreen;
 
@@ -5,11 +6,10 @@ namespace Play.Tests.IdleScreen;
 
 public sealed class BetweenBuildingsTests : PlayedGame
 {
-    public BetweenBuildingsTests() => Start();
-
     [Fact]
     public void The_lamp_is_lit_and_the_next_building_is_announced()
     {
+        Start();
         var building = Simulation.ServerContent;
         OperationRebootLegacyPanel.OpenWith(building.StageArchetype, () => OperationIntroPanel.OpenWith(building, null));
         var lamp = Await<OperationRebootLegacyPanel>();
@@ -37,9 +37,30 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Assert.True(IdlePanel.IsTopmostAndInteractable);
     }
 
+    [Theory]
+    [InlineData("great_lamp", "goes down to the harbour", "Down to the harbour")]
+    [InlineData("great_lamp_again", "This is the last lamp.", "Good night")]
+    public void The_texts_know_where_it_goes_from_here(string building, string question, string button)
+    {
+        Start(new HeadStart(building));
+        AscensionPopupPanel.OpenWith(_ => { });
+        var popup = Await<AscensionPopupPanel>();
+        Look($"{building}-question");
+        Assert.Contains(question, popup.message.Value);
+        Click(popup.cancelButton);
+
+        OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, null);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.Run(seconds: 1);
+        Click("Strike a match");
+        Host.Run(seconds: 4);
+        Assert.Equal(button, lamp.proceedLabel.Value);
+    }
+
     [Fact]
     public void The_lamp_is_lit_without_the_player_and_is_dark_again_the_next_time()
     {
+        Start();
         var closed = 0;
         OperationRebootLegacyPanel.OpenWith(null, () => closed++);
         var lamp = Await<OperationRebootLegacyPanel>();
@@ -57,6 +78,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
     [Fact]
     public void A_building_of_the_second_round_has_a_word_said_first()
     {
+        Start();
         Simulation.ServerContent.rerun = true;
         OperationIntroPanel.OpenWith(Simulation.ServerContent, null);
         Await<OperationRerunPopup>();

@@ -13,6 +13,7 @@ internal sealed class StageDefinition : Definition
     private readonly string _house;
     private readonly string _sky;
     private readonly Localized _title;
+    private readonly Way _leads;
     private readonly string _fight;
     private readonly PlotPoints _plotPoints;
     private readonly Func<GeneratorDefinition, Reward>[] _milestoneRewards;
@@ -23,6 +24,7 @@ internal sealed class StageDefinition : Definition
         _house = source.Optional("house") ?? "harbour_kiosk";
         _sky = source.Optional("sky") ?? "night";
         _title = source.Localized("title");
+        _leads = source.Has("leads") ? source.Choice<Way>("leads") : Way.Up;
         _fight = Art.KeyOf(source, "fight");
         _plotPoints = new PlotPoints(source);
         StartCurrency = source.Number("start_currency");
@@ -39,6 +41,9 @@ internal sealed class StageDefinition : Definition
         if (Fault() is { } fault)
             throw source.Problem(fault);
     }
+
+    /// <summary>Where the player goes from here once the lamp is lit: to the next house, back to the first, or to bed.</summary>
+    private enum Way { Up, Down, Home }
 
     public string Key { get; }
 
@@ -75,6 +80,7 @@ internal sealed class StageDefinition : Definition
     {
         title = _title[language],
         scenery = new { house = _house, sky = _sky },
+        leads = $"{_leads}",
         start_currency_amount = StartCurrency,
         generator_stage_data = Rooms.Select(room => new
         {

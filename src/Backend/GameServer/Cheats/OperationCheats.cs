@@ -42,7 +42,7 @@ internal static class OperationCheats
 
         turn.BeginStage(operation, stages[0]);
         turn.SkipTo(operation, stages[target]);
-        operation.IsRerun = isRerun;
+        operation.Reruns = isRerun ? Math.Max(1, operation.Reruns) : 0;
         operation.HighestCompleted = Math.Max(target, reached < 0 ? stages.Count : reached);
         turn.MeasureGoals(operation);
     }

@@ -21,6 +21,8 @@ internal static class OperationRecords
             ["stage_id"] = stage.Id,
             ["stage_index"] = operation.StageIndex,
             ["rerun"] = operation.IsRerun,
+            ["rerun_number"] = operation.Reruns,
+            ["stages_completed"] = operation.StagesCompleted,
             ["highest_completed_op"] = operation.HighestCompleted,
             ["pending_unit_target_rewards"] = operation.PendingRewards,
             ["generators"] = operation.Generators.Select(generator => Generator(turn.Player, generator, withPending: true)),

@@ -21,7 +21,8 @@ internal static class Stages
         var next = operation.StageIndex + 1;
         var wasLast = next == stages.Count;
         operation.HighestCompleted = Math.Max(operation.HighestCompleted, next);
-        operation.IsRerun |= wasLast;
+        if (wasLast)
+            operation.Reruns++;
         turn.BeginStage(operation, stages[wasLast ? operation.Definition.RerunFrom : next]);
     }
 

@@ -9,7 +9,7 @@ namespace Backend.GameServer.Saves;
 /// </summary>
 internal static class SaveFormat
 {
-    private static readonly Action<JsonObject>[] Steps = [NameStagesAndGoals, MoveFeedsToFeatures];
+    private static readonly Action<JsonObject>[] Steps = [NameStagesAndGoals, MoveFeedsToFeatures, CountReruns];
 
     /// <summary>The stages that the indices of format 0 stood for.</summary>
     private static readonly string[] FirstStages =
@@ -47,6 +47,15 @@ internal static class SaveFormat
         ["announcements"] = new JsonObject { ["Notices"] = player["Notices"]?.DeepClone() ?? new JsonObject() },
         ["calendars"] = new JsonObject { ["Progress"] = player["Calendars"]?.DeepClone() ?? new JsonObject() },
     };
+
+    /// <summary>Until format 3, an operation only noted whether it was a rerun; the stages of all reruns were counted.</summary>
+    private static void CountReruns(JsonObject player)
+    {
+        const int StagesOfRerun = 6;
+        var begun = player["Features"]?["sharing"]?["Reruns"]?.Deserialize<int>() ?? 0;
+        foreach (var operation in Objects(player, "Operations").Where(each => each["IsRerun"]?.Deserialize<bool>() is true))
+            operation["Reruns"] = Math.Max(1, (begun + StagesOfRerun - 1) / StagesOfRerun);
+    }
 
     private static IEnumerable<JsonObject> Objects(JsonObject owner, string key) =>
         (owner[key] as JsonArray ?? throw new JsonException()).OfType<JsonObject>();

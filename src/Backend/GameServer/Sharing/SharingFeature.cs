@@ -38,12 +38,6 @@ internal sealed class SharingFeature : Feature
         });
     }
 
-    public override void OnStageBegan(Turn turn, Operation operation)
-    {
-        if (operation.IsRerun && operation.Definition == turn.Catalog.Main)
-            turn.Player.State<SharingState>().Reruns++;
-    }
-
     public override void BeforeSave(Turn turn)
     {
         var state = turn.Player.State<SharingState>();

@@ -33,10 +33,7 @@ internal static class SharingRequests
     private static bool IsPaid(Turn turn, SharingRules rules, SharingState state)
     {
         var main = turn.Player.Main;
-
-        // The lamp that begins the first rerun is the last of those that are counted as completed.
-        var lamps = main.HighestCompleted + Math.Max(0, state.Reruns - 1);
-        return main.HasReached(rules.From) && state.PaidPosts < lamps + state.Arrivals;
+        return main.HasReached(rules.From) && state.PaidPosts < main.StagesCompleted + state.Arrivals;
     }
 
     public static void CollectFollowReward(GameCall call)

@@ -16,9 +16,6 @@ internal sealed class SharingState
     /// <summary>The symbols of those that were there after the last request.</summary>
     public List<string> Present { get; set; } = [];
 
-    /// <summary>How many stages of the main operation have begun as reruns.</summary>
-    public int Reruns { get; set; }
-
     /// <summary>The ids of the follow rewards that have been paid.</summary>
     public List<string> Followed { get; init; } = [];
 }

@@ -13,7 +13,10 @@ internal sealed class Operation
 
     public required StageDefinition Stage { get; set; }
 
-    public bool IsRerun { get; set; }
+    /// <summary>How often the operation has begun again after its last stage.</summary>
+    public int Reruns { get; set; }
+
+    public bool IsRerun => Reruns > 0;
 
     public int HighestCompleted { get; set; }
 
@@ -53,6 +56,9 @@ internal sealed class Operation
     public double? FinalScore { get; set; }
 
     public int StageIndex => Definition.IndexOf(Stage);
+
+    /// <summary>How many stages have been completed, those of each rerun included.</summary>
+    public int StagesCompleted => StageIndex + Reruns * (Definition.Stages.Count - Definition.RerunFrom);
 
     public int GoalsCompleted => Goals.Sum(goal => goal.Index);
 

@@ -21,7 +21,12 @@ internal sealed class UserFeature : Feature
     {
         var player = turn.Player;
         replicas.User.Set(new { lang = player.Language, timezone = "UTC" });
-        replicas.Character.Set(new { player_name = player.Name, player_name_notify_once = player.Name.Length > 0 });
+        replicas.Character.Set(new
+        {
+            player_name = player.Name,
+            player_name_notify_once = player.Name.Length > 0,
+            joined_at = (long)player.JoinedAt,
+        });
     }
 
     /// <summary>

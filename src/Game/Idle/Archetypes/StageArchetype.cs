@@ -21,6 +21,10 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     private Slot[] _slots = [];
     private bool _allowMissions;
     private Scenery? _scenery;
+    private Way _leads;
+
+    /// <summary>Where the player goes once the lamp is lit: to the next house, down to the first again, or home to bed.</summary>
+    public enum Way { Up, Down, Home }
 
     /// <summary>The name of the sheet with its roof, walls, lamp and view.</summary>
     public string House => _scenery?.House ?? "harbour_kiosk";
@@ -28,12 +32,22 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     /// <summary>"night" or "evening".</summary>
     public string Sky => _scenery?.Sky ?? "night";
 
+    public Way Leads => _leads;
+
     public bool AllowsMissions => _allowMissions;
 
     public IEnumerable<string> GeneratorSymbols => _rooms.Select(room => room.Generator);
 
     public static StageArchetype? FindArchetypeForStage(IStage stage) =>
         ResourceCache.Current.GetCached(stage.stageData.id) as StageArchetype;
+
+    /// <summary>Chooses the language key of a text that says where the player goes from here.</summary>
+    public string KeyOnward(string up, string down, string home) => _leads switch
+    {
+        Way.Down => down,
+        Way.Home => home,
+        _ => up,
+    };
 
     public override StageData CreateData() => new(
         TickworkId,
@@ -49,6 +63,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
         base.SerializeFields(s);
         s.Serialize("title", ref title);
         s.Serialize("scenery", ref _scenery);
+        s.SerializeEnum("leads", ref _leads);
         s.Serialize("start_currency_amount", ref startCurrencyAmount);
         s.SerializeArray("generator_stage_data", ref _rooms);
         s.SerializeArray("goal_sequence", ref _slots);

@@ -18,6 +18,13 @@ public sealed partial class Content : RootObject
     public const string CurrencyId = "idle_currency";
 
     public bool rerun;
+
+    /// <summary>How often the operation has begun again after its last stage; 0 in the first run.</summary>
+    public int rerunNumber;
+
+    /// <summary>How many stages have been completed, those of each rerun included.</summary>
+    public int stagesCompleted;
+
     public long[] relevantAgentIds = [];
     public long[] relevantGeneratorIds = [];
 
@@ -151,6 +158,8 @@ public sealed partial class Content : RootObject
         _archetype.Serialize("archetype_id", s);
         _stage.Serialize("stage_id", s);
         s.Serialize("rerun", ref rerun);
+        s.Serialize("rerun_number", ref rerunNumber);
+        s.Serialize("stages_completed", ref stagesCompleted);
         s.Serialize("stage_index", ref _stageIndex);
         s.Serialize("highest_completed_op", ref _highestCompletedOp);
         if (s.Serialize("pending_unit_target_rewards", ref _pendingRewards))

@@ -16,6 +16,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     private const float SecondsToAdmire = 30;
 
     [Authored(Required = true)] public Button proceedButton = null!;
+    [Authored(Required = true)] public Text proceedLabel = null!;
 
     /// <summary>Has a clip for each <see cref="Step"/>, under its name.</summary>
     [Authored(Required = true)] public ClipPlayer animator = null!;
@@ -65,6 +66,11 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         }
 
         animator.Play((++_step).ToString());
+        if (_step == Step.completeFadeIn)
+        {
+            proceedLabel.Key = _completed?.KeyOnward("OperationProceed", "OperationProceedDown", "OperationProceedHome")
+                ?? "OperationProceed";
+        }
         if (_step == Step.rebootSequence)
             rebootSound?.PlayOnce();
     }

@@ -1,4 +1,5 @@
 using Game.Collection;
+using Game.Idle;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -8,6 +9,7 @@ public sealed class AscensionPopupPanel : UIPanel
 {
     [Authored(Required = true)] public Button okButton = null!;
     [Authored(Required = true)] public Button cancelButton = null!;
+    [Authored(Required = true)] public Text message = null!;
 
     /// <summary>Leads to the agents, and leaves the question unanswered.</summary>
     [Authored] public Button? upgradeButton;
@@ -22,6 +24,8 @@ public sealed class AscensionPopupPanel : UIPanel
         UIMgr.Current.EnsurePanel<AscensionPopupPanel>(popup =>
         {
             popup._onDismissed = onDismissed;
+            if (TickworkService.Current.ServerContent.StageArchetype is { } stage)
+                popup.message.Key = stage.KeyOnward("AscensionMessage", "AscensionMessageDown", "AscensionMessageHome");
             popup.upgradeButton?.Owner.ActiveSelf = offersAgents;
             popup.Open();
         }).Else(() => onDismissed(false));
