@@ -18,7 +18,7 @@ public class BackendBenchmarks
     private string _token = "";
     private long _content;
     private string _collects = "";
-    private long _batches;
+    private long _requests;
 
     [GlobalSetup]
     public async Task Start()
@@ -59,16 +59,16 @@ public class BackendBenchmarks
     private static string Command(string fields) =>
         string.Concat(fields.Split(' ').Select(field => $"commands%5B%5D%5B{field.Replace("=", "%5D=")}&"));
 
-    /// <summary>Each with another time, or the backend would answer from its receipts.</summary>
     private Task<string> Process(string commands) => Post(
         "game/idle/process_commands",
         Convert.ToBase64String(Encoding.UTF8.GetBytes(_token)),
-        $"{commands}time={++_batches}&content_id={_content}&client_api=11");
+        $"{commands}time=0&content_id={_content}&client_api=11");
 
     private async Task<string> Post(string path, string bearer, string form)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, path);
         request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {bearer}");
+        request.Headers.Add("X-Request-Id", $"{++_requests}");
         request.Content = new StringContent(form, null, "application/x-www-form-urlencoded");
         using var response = await _http.SendAsync(request);
         return await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();

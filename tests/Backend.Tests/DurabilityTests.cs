@@ -8,14 +8,61 @@ public sealed class DurabilityTests : BackendTest
     public async Task A_repeated_request_gets_the_first_reply_and_does_nothing_also_after_a_restart()
     {
         var (client, generator) = await PlayerWithAGenerator();
-        var collect = Collect(generator, Clock.Now, 3, 30);
-        var (batch, claim) = (await client.Process(collect).Ok(), await client.Claim(1).Ok());
+        var (first, second) = (await Collect3("game.101").Ok(), await Collect3("game.102").Ok());
         var state = await client.LogIn();
         await Restart();
 
-        Assert.Equal(claim, await client.Claim(1));
-        Assert.Equal(batch, await client.Process(collect));
+        Assert.Equal((first, second), (await Collect3("game.101"), await Collect3("game.102")));
         Assert.Equal(state, await client.LogIn());
+
+        Task<Reply> Collect3(string requestId)
+        {
+            client.RequestId = requestId;
+            return client.Process(Collect(generator, Clock.Now, 3, 30));
+        }
+    }
+
+    [Fact]
+    public async Task A_batch_that_is_repeated_when_its_reply_has_long_been_forgotten_is_refused()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        for (var number = 101; number < 200; number++)
+            await Collect1(number).Ok();
+
+        await Collect1(101).Refused(409, "OutdatedRequestError");
+        await client.LogIn();
+        Assert.Equal(200 + 99 * 10, client.Balance);
+
+        Task<Reply> Collect1(int number)
+        {
+            client.RequestId = $"game.{number}";
+            return client.Process(Collect(generator, Clock.Now + number, 1, 10));
+        }
+    }
+
+    [Fact]
+    public async Task Whatever_may_change_something_is_refused_by_name_without_a_request_id()
+    {
+        var client = await NewPlayer();
+        client.RequestId = "";
+
+        Assert.Contains("POST /game/idle/claim_goal needs", (await client.Claim(0).Refused(400)).Text);
+        Assert.Contains("DELETE /game/user/delete_account needs", (await client.Delete("delete_account").Refused(400)).Text);
+        Assert.Contains("PUT /tag/my needs", (await client.Platform("PUT", "/tag/my?alias=x").Refused(400)).Text);
+        await client.LogIn();
+    }
+
+    [Fact]
+    public async Task A_deletion_that_is_repeated_is_told_as_done_and_nothing_else_is_open_to_the_old_token()
+    {
+        var client = await NewPlayer();
+        client.RequestId = "game.101";
+        var deletion = await client.Delete("delete_account").Ok();
+        await Restart();
+
+        Assert.Equal(deletion, await client.Delete("delete_account"));
+        client.RequestId = "game.102";
+        await client.Delete("delete_account").Refused(401, "InvalidTokenError");
     }
 
     [Fact]
@@ -40,11 +87,14 @@ public sealed class DurabilityTests : BackendTest
     {
         var (client, generator) = await PlayerWithAGenerator();
 
-        await Task.WhenAll(Enumerable.Range(0, 60).Select(index =>
-            client.Queued("process_commands", Collect(generator, Clock.Now + index / 2, 1, 10), isReplyLost: true).Ok()));
+        var replies = await Task.WhenAll(Enumerable.Range(0, 60).Select(index =>
+            client.Queued("process_commands", Collect(generator, Clock.Now + index, 1, 10), isReplyLost: true)));
 
+        // Of two that overtake each other, the older one is refused.
+        var counted = replies.Count(reply => reply.Status == 200);
+        Assert.All(replies, reply => Assert.True(reply.Status == 200 || reply.Text.Contains("OutdatedRequestError")));
         await client.LogIn();
-        Assert.Equal(200 + 30 * 10, client.Balance);
+        Assert.Equal(200 + counted * 10, client.Balance);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Net.WebSockets;
-using System.Text;
 using Backend.Storage;
 using Microsoft.Data.Sqlite;
 
@@ -30,7 +29,7 @@ public sealed class ErasureTests : BackendTest
         using var listener = await Listener.Connect(Backend.Address, client);
         await listener.Ask("subscribe", "chat.1");
 
-        await Delete(client, "delete_account").Ok();
+        await client.Delete("delete_account").Ok();
 
         Assert.Equal(["general"], Column("SELECT name FROM chat_rooms UNION SELECT name FROM player_groups"));
         await Assert.ThrowsAsync<WebSocketException>(listener.Next);
@@ -44,7 +43,7 @@ public sealed class ErasureTests : BackendTest
         await client.PlatformForm("POST", "/town/sign", ((string)start.Single("url")!).Split('?')[1]).Ok();
         await client.Post("twitter/status", "status=Hello").Ok();
 
-        await Delete(client, "delete_kelvane_account").Ok();
+        await client.Delete("delete_kelvane_account").Ok();
 
         Assert.Empty(Column("SELECT text FROM noticeboard"));
         await client.Post("twitter/status", "status=Again").Refused(401, "NotLinkedError");
@@ -73,7 +72,7 @@ public sealed class ErasureTests : BackendTest
         await Restart();
         var leaver = state == "of another beginning" ? await NewPlayer() : owner;
         Assert.Equal(owner.Id, leaver.Id);
-        await Delete(leaver, "delete_account").Ok();
+        await leaver.Delete("delete_account").Ok();
 
         var aside = Path.Combine("set-aside", "1", "backend.db");
         Assert.Equal(left, File.Exists(Path.Combine(DataFolder, aside))
@@ -83,9 +82,6 @@ public sealed class ErasureTests : BackendTest
         static Task Register(Client client, string email) =>
             client.PlatformForm("POST", "/basic/accounts/register", $"email={email}&password=old-tides").Ok();
     }
-
-    private static Task<Reply> Delete(Client client, string action) =>
-        client.Send("DELETE", $"/game/user/{action}", Convert.ToBase64String(Encoding.UTF8.GetBytes(client.Token!)), null);
 
     private List<string> Column(string sql, string database = "backend.db")
     {

@@ -29,7 +29,7 @@ public sealed class RewardTests : BackendTest
         await client.Process(
             Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 15, Price(1, 15))).Ok();
 
-        Assert.Equal(await client.Claim(2).Ok(), await client.Claim(2));
+        Assert.Equal(await client.Claim(2).Ok(), await client.Again(() => client.Claim(2)));
         Assert.Equal(1, client.Goals[2].Int("goal_index"));
         Clock.Now++;
         await client.Claim(2).Ok();

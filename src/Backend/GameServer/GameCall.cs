@@ -33,7 +33,8 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The id that the client gives all its requests from one start to the next.</summary>
     public string? Session { get; init; }
 
-    public bool HasTurn => _turn is not null;
+    /// <summary>How many requests the client had made since its start when it made this one.</summary>
+    public long Number { get; init; }
 
     /// <summary>The operation that "content_id" names.</summary>
     public Operation Operation => Turn.Operation(form.Id("content_id"));
@@ -73,6 +74,11 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
         if (Session != Turn.Player.Session)
             throw new Refusal(409, "OtherSessionError", "This account has since been opened in another window.");
 
+        // The queue sends one request at a time, so an older one has long been answered or given up.
+        if (Number <= Turn.Player.LastBatch)
+            throw new Refusal(409, "OutdatedRequestError", "A newer batch of this session has been carried out already.");
+
+        Turn.Player.LastBatch = Number;
         _settled = Operation;
         Batch.Apply(Turn, _settled, form);
         Tell("idle_check", new { currency = _settled.Balance, extra_currency = 0, late_extra_currency = 0 });

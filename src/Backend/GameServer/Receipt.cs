@@ -1,36 +1,42 @@
-using System.Security.Cryptography;
-using System.Text;
 using Backend.Http;
 using Backend.Storage;
 
 namespace Backend.GameServer;
 
 /// <summary>
-/// The reply to a request, kept in the transaction that made it. When a connection breaks, an HTTP client or a proxy may
-/// send a request again without being asked; it then gets the same reply, and nothing happens twice.
+/// The reply to a request that has changed something, kept in the transaction that made it. A client that gets no reply asks
+/// again under the same id. It then gets the first reply, and nothing happens twice.
 /// </summary>
-internal sealed class Receipt(Transaction db, long account, Request request)
+internal static class Receipt
 {
-    private const int KeptForEachPlayer = 32;
+    private const int KeptForEachPlayer = 64;
 
-    /// <summary>Two honest purchases can have the same bytes. Only the client's id tells them from a repeat.</summary>
-    public bool HasRequestId => RequestId is not null;
-
-    private string? RequestId => request.Header("X-Request-Id");
-
-    private byte[] Digest =>
-        field ??= SHA256.HashData([.. Encoding.UTF8.GetBytes($"{request.PathAndQuery}\n{RequestId}\n"), .. request.Body]);
-
-    public byte[]? EarlierReply() =>
-        db.Value<byte[]>($"SELECT reply FROM receipts WHERE account = {account} AND request = {Digest}");
-
-    public byte[] Keep(byte[] reply)
+    /// <summary>Answers a request once, and a repeat of it with the same reply.</summary>
+    /// <param name="account">The sender; null for one without an account, or whose account has just been deleted.</param>
+    /// <param name="isQueued">Whether it comes from the command queue, whose many batches must not displace a purchase.</param>
+    public static byte[] AnswerOnce(Transaction db, long? account, Request request, bool isQueued, Func<byte[]> answer)
     {
-        db.Execute($"REPLACE INTO receipts VALUES ({account}, {Digest}, {reply})");
+        var name = $"{request.Id} {request.PathAndQuery}";
+        if (db.Value<byte[]>($"SELECT reply FROM receipts WHERE account IS {account} AND request = {name}") is { } earlier)
+            return earlier;
+
+        var changes = CountChanges(db);
+        var reply = answer();
+        if (CountChanges(db) == changes)
+            return reply;
+
+        // The account may be the very thing that the request has deleted.
+        db.Execute($"""
+            INSERT INTO receipts (account, request, is_queued, reply)
+            VALUES ((SELECT id FROM accounts WHERE id = {account}), {name}, {isQueued}, {reply})
+            """);
         db.Execute($"""
             DELETE FROM receipts WHERE rowid IN (
-                SELECT rowid FROM receipts WHERE account = {account} ORDER BY rowid DESC LIMIT -1 OFFSET {KeptForEachPlayer})
+                SELECT rowid FROM receipts WHERE account IS {account} AND is_queued = {isQueued}
+                ORDER BY rowid DESC LIMIT -1 OFFSET {KeptForEachPlayer})
             """);
         return reply;
     }
+
+    private static long CountChanges(Transaction db) => db.Value<long>($"SELECT total_changes()");
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Json;
 
@@ -7,6 +8,8 @@ namespace Backend.Http;
 internal sealed class Request(HttpRequest http, byte[] body)
 {
     private const string FormType = "application/x-www-form-urlencoded";
+    private const string IdHeader = "X-Request-Id";
+    private const int MaxIdLength = 64;
 
     private static readonly JsonSerializerOptions Strict = new(JsonSerializerDefaults.Web)
     {
@@ -16,7 +19,19 @@ internal sealed class Request(HttpRequest http, byte[] body)
 
     public string Path => http.Path.Value ?? "";
 
+    /// <summary>
+    /// What the client calls this request, however often it sends it. Whatever may change something must have one: without it,
+    /// a repeat could not be told from a second request with the same content.
+    /// </summary>
+    public string Id => Header(IdHeader) is { Length: > 0 and <= MaxIdLength } id
+        ? id
+        : throw Refusal.Malformed($"{http.Method} {Path} needs an {IdHeader}, by which a repeat can be recognised.");
+
     public string PathAndQuery => Path + http.QueryString.Value;
+
+    /// <summary>The count with which the game's requests end their id; 0 without one.</summary>
+    public long Number =>
+        long.TryParse(Header(IdHeader)?.Split('.')[^1], CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public ReadOnlySpan<byte> Body => body;
 

@@ -11,7 +11,10 @@ using Backend.Platform.Social;
 
 namespace Backend.Platform;
 
-/// <summary>The platform's paths. A handler runs in a transaction, and what it returns is the JSON of the reply.</summary>
+/// <summary>
+/// The platform's paths. A handler runs in a transaction, and what it returns is the JSON of the reply. Whatever is not a GET may
+/// change something: it needs a request id, and a repeat under the same id gets the first reply and changes nothing again.
+/// </summary>
 internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm realm, bool needsToken)
 {
     /// <summary>For the few paths that are called before there is a token.</summary>
@@ -44,26 +47,24 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
 
     public void Get(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Get, route, handle);
 
-    public void Post(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Post, route, handle);
+    public void Post(string route, Func<PlatformCall, object> handle) => MapChange(HttpMethods.Post, route, handle);
 
-    public void Post(string route, Action<PlatformCall> handle) => Map(HttpMethods.Post, route, WithEmptyReply(handle));
+    public void Post(string route, Action<PlatformCall> handle) => Post(route, WithEmptyReply(handle));
 
-    /// <summary>A request that is repeated under the same request id gets its first reply, and changes nothing again.</summary>
-    public void PostOnce(string route, Func<PlatformCall, object> handle) => MapBytes(HttpMethods.Post, route, call =>
-    {
-        var receipt = new Receipt(call.Db, call.Account, call.Request);
-        return receipt.HasRequestId ? receipt.EarlierReply() ?? receipt.Keep(Answer(call, handle)) : Answer(call, handle);
-    });
+    /// <summary>
+    /// For a request that does no harm if it is carried out again, or whose reply holds tokens and so must not be kept.
+    /// </summary>
+    public void PostAnew(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Post, route, handle);
 
-    public void PostOnce(string route, Action<PlatformCall> handle) => PostOnce(route, WithEmptyReply(handle));
+    public void PostAnew(string route, Action<PlatformCall> handle) => PostAnew(route, WithEmptyReply(handle));
 
-    public void Put(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Put, route, handle);
+    public void Put(string route, Func<PlatformCall, object> handle) => MapChange(HttpMethods.Put, route, handle);
 
-    public void Put(string route, Action<PlatformCall> handle) => Map(HttpMethods.Put, route, WithEmptyReply(handle));
+    public void Put(string route, Action<PlatformCall> handle) => Put(route, WithEmptyReply(handle));
 
-    public void Delete(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Delete, route, handle);
+    public void Delete(string route, Func<PlatformCall, object> handle) => MapChange(HttpMethods.Delete, route, handle);
 
-    public void Delete(string route, Action<PlatformCall> handle) => Map(HttpMethods.Delete, route, WithEmptyReply(handle));
+    public void Delete(string route, Action<PlatformCall> handle) => Delete(route, WithEmptyReply(handle));
 
     /// <summary>A page for a browser, which has no token.</summary>
     public void Page(string method, string route, Func<PlatformCall, WebPage> handle) =>
@@ -78,6 +79,10 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
 
     private static byte[] Answer(PlatformCall call, Func<PlatformCall, object> handle) =>
         JsonSerializer.SerializeToUtf8Bytes(handle(call));
+
+    private void MapChange(string method, string route, Func<PlatformCall, object> handle) =>
+        MapBytes(method, route, call =>
+            Receipt.AnswerOnce(call.Db, call.Caller, call.Request, isQueued: false, () => Answer(call, handle)));
 
     private void Map(string method, string route, Func<PlatformCall, object> handle) =>
         MapBytes(method, route, call => Answer(call, handle));

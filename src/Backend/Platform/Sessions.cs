@@ -8,8 +8,8 @@ internal static class Sessions
 {
     public static void Map(PlatformRoutes routes)
     {
-        routes.Post("/basic/session", Start);
-        routes.Post("/basic/session/heartbeat", Beat);
+        routes.PostAnew("/basic/session", Start);
+        routes.PostAnew("/basic/session/heartbeat", Beat);
         routes.Get("/presence/bulk", Presence);
     }
 

@@ -6,7 +6,7 @@ internal static class Telemetry
     public static void Map(PlatformRoutes routes)
     {
         // Analytics are sent from the first second on, before anybody has signed in.
-        routes.Anonymous.Post("/report/custom_batch/{cid}/{pid}/{sender}", Drop);
+        routes.Anonymous.PostAnew("/report/custom_batch/{cid}/{pid}/{sender}", Drop);
         routes.Post("/basic/push/register", Drop);
     }
 

@@ -161,5 +161,15 @@ internal static class Schema
         ALTER TABLE chat_messages ADD COLUMN censored TEXT NOT NULL DEFAULT '';
         CREATE INDEX rooms_of_player ON chat_members (account)
         """,
+        """
+        DROP TABLE receipts;
+        CREATE TABLE receipts (
+            account INTEGER REFERENCES accounts ON DELETE CASCADE,
+            request TEXT NOT NULL,
+            is_queued INTEGER NOT NULL,
+            reply BLOB NOT NULL
+        ) STRICT;
+        CREATE INDEX receipts_of_account ON receipts (account, request)
+        """,
     ];
 }

@@ -38,7 +38,6 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
         void Send() => NetMsg.Post("resource/purchase_direct")
             .Param("listing", listing.symbol)
             .Param("store", store.symbol)
-            .AskAgain()
             .OnSuccess(OnBought)
             .OnError(OnFailed)
             .Send();

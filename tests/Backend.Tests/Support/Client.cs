@@ -9,6 +9,8 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
     private readonly string _session = Guid.NewGuid().ToString();
+    private long _requests;
+    private string _lastRequestId = "";
 
     public string? Token { get; set; }
 
@@ -18,7 +20,7 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     public string Language { get; set; } = "EN";
 
-    /// <summary>Sent with every request while it is set.</summary>
+    /// <summary>Sent with every request while it is set. Otherwise each has its own.</summary>
     public string? RequestId { get; set; }
 
     public Mirror Mirror { get; private set; } = new();
@@ -28,6 +30,8 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
     public double Balance => Content.Number("currency_amount");
 
     public List<JsonNode> Generators => Held("generators", "idle_generator");
+
+    private string? GameToken => Token is null ? null : Convert.ToBase64String(Encoding.UTF8.GetBytes(Token));
 
     public List<JsonNode> Goals => Held("goals", "idle_goal");
 
@@ -64,12 +68,14 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     public async Task<Reply> Post(string path, string form, bool isReplyLost = false)
     {
-        var bearer = Token is null ? null : Convert.ToBase64String(Encoding.UTF8.GetBytes(Token));
-        var reply = await Send("POST", $"/game/{path}", bearer, new StringContent(form + "client_api=11", null, FormType));
+        var reply = await Send("POST", $"/game/{path}", GameToken, new StringContent(form + "client_api=11", null, FormType));
         if (reply.Status == 200 && !isReplyLost)
             Mirror.Apply(reply.Json);
         return reply;
     }
+
+    /// <summary>Deletes the account or its personal information.</summary>
+    public Task<Reply> Delete(string action) => Send("DELETE", $"/game/user/{action}", GameToken, null);
 
     public Task<Reply> Queued(string path, string form = "", bool isReplyLost = false) =>
         Post($"idle/{path}", form + Field("time", clock.Now) + Field("content_id", Content.Id), isReplyLost);
@@ -78,6 +84,15 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
 
     public Task<Reply> Claim(int slot, string commands = "") =>
         Queued("claim_goal", Field("goal_id", Goals[slot].Id) + commands);
+
+    /// <summary>Sends the request under the id of the last one, as a client that has missed the reply.</summary>
+    public async Task<Reply> Again(Func<Task<Reply>> request)
+    {
+        RequestId = _lastRequestId;
+        var reply = await request();
+        RequestId = null;
+        return reply;
+    }
 
     public async Task<JsonNode> Lookup(string symbol, string language = "en") =>
         (await Post("resource/lookup", $"symbols[]={symbol}&versions[]=0&lang={language}&").Ok())
@@ -96,8 +111,7 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         request.Content = body;
         request.Headers.Add("Accept-Language", Language);
         request.Headers.Add("X-Session-Id", _session);
-        if (RequestId is not null)
-            request.Headers.Add("X-Request-Id", RequestId);
+        request.Headers.Add("X-Request-Id", _lastRequestId = RequestId ?? $"{_session}.{Interlocked.Increment(ref _requests)}");
         if (bearer is not null)
             request.Headers.TryAddWithoutValidation("Authorization", $"Bearer {bearer}");
 

@@ -56,10 +56,12 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
         if (luck == 0)
             await client.LogIn();
         else
-            Assert.Equal(_money.Value, (await client.Process(_commands).Ok()).CheckedCurrency);
+            Assert.Equal(_money.Value, (await (luck == 1 ? client.Again(Process) : Process()).Ok()).CheckedCurrency);
         Assert.Equal(_money.Value, client.Balance);
 
         await Claim();
+
+        Task<Reply> Process() => client.Process(_commands);
     }
 
     private async Task Claim()

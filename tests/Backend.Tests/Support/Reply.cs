@@ -26,13 +26,14 @@ public static class ReplyExtensions
             return reply;
         }
 
-        public async Task Refused(int status, string? error = null)
+        public async Task<Reply> Refused(int status, string? error = null)
         {
             var reply = await pending;
             Assert.True(reply.Status == status, $"Expected {status}, got {reply.Status}: {reply.Text}");
             Assert.NotEmpty(reply.Json.Text("message"));
             if (error is not null)
                 Assert.Equal(error, reply.Json.Text("error"));
+            return reply;
         }
     }
 

@@ -119,7 +119,7 @@ public sealed class QueueTests : KioskGame
         Dialogs.Clear();
         TakeErrors();
         Restart();
-        Assert.Equal(122, (Money - before) / perSecond, tolerance: 6);
+        Assert.Equal(130, (Money - before) / perSecond, tolerance: 6);
     }
 
     [Fact]

@@ -238,19 +238,23 @@ public sealed class MemberTests : GuildGame
         var old = Clothes();
 
         StopBackend();
-        Wear();
+        Wear(1);
+        Wear(0);
+        Wear(1);
+        Assert.Empty(old.Intersect(Clothes()));
+        Host.Run(12);
         Assert.Equal(old, Clothes());
         Host.Tap(Key.Escape);
         Host.Run(0.5);
         TakeErrors();
         StartBackend();
 
-        Wear();
+        Wear(1);
         Assert.Empty(old.Intersect(Clothes()));
 
-        void Wear()
+        void Wear(int costume)
         {
-            Click(details.costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+            Click(details.costumeList.GetCell(costume)!.Get<CostumeListItem>()!);
             Click(Settled<CostumePopupPanel>().equipButton);
             Host.Run(1.5);
         }

@@ -19,7 +19,7 @@ internal sealed class MarketFeature : Feature
         routes.Get("/object/commerce/{player}/offers", call => Views(call, "stores"));
         routes.Get("/object/commerce/{player}/coupons/count", call =>
             call.ReadPlayer(turn => new { count = Stall.All(turn).Sum(stall => stall.Coupons) }));
-        routes.PostOnce("/object/commerce/{player}/purchase", PurchaseOnPlatform);
+        routes.Post("/object/commerce/{player}/purchase", PurchaseOnPlatform);
     }
 
     public override void OnLoaded(Turn turn)

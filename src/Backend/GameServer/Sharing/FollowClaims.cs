@@ -11,7 +11,7 @@ internal static class FollowClaims
 {
     private const string GiftContext = "socialreward";
 
-    public static void Map(PlatformRoutes routes) => routes.PostOnce("/object/social_rewards/{player}/claim", ClaimOnPlatform);
+    public static void Map(PlatformRoutes routes) => routes.Post("/object/social_rewards/{player}/claim", ClaimOnPlatform);
 
     /// <summary>Marks the reward with that id as claimed, or refuses. The caller grants it.</summary>
     public static Reward Claim(Turn turn, string id)

@@ -22,6 +22,9 @@ internal sealed class Player
     /// <summary>The session of the last log-in: the only one whose commands are taken.</summary>
     public string? Session { get; set; }
 
+    /// <summary>The number of the last request in that session that carried commands.</summary>
+    public long LastBatch { get; set; }
+
     public PlayerClock Clock { get; init; } = new();
 
     /// <summary>How many ids and rolls this player has used up.</summary>

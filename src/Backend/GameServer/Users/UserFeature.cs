@@ -44,7 +44,9 @@ internal sealed class UserFeature : Feature
 
     private static void LogIn(GameCall call)
     {
-        call.Turn.Player.Session = call.Session;
+        var player = call.Turn.Player;
+        if (player.Session != call.Session)
+            (player.Session, player.LastBatch) = (call.Session, 0);
         call.Turn.Outbox.SendsEverything = true;
         call.Turn.Db.Committed += call.Realm.Database.KeepCopy;
         Turn.Raise(feature => feature.OnLogIn(call.Turn));

@@ -7,7 +7,7 @@ internal static class SignIn
 {
     public static void Map(PlatformRoutes routes)
     {
-        routes.Anonymous.Post("/basic/auth/token", Token);
+        routes.Anonymous.PostAnew("/basic/auth/token", Token);
         routes.Anonymous.Post("/basic/realms/customer", _ => throw Refusal.Forbidden("This platform hosts one game only."));
     }
 

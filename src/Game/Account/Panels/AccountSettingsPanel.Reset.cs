@@ -19,7 +19,7 @@ public sealed partial class AccountSettingsPanel
     [Authored(Required = true)] public Button copyLetterFileButton = null!;
 
     /// <summary>While this request is under way no other is sent, which would void or use up its code.</summary>
-    private WebRequest? _resetRequest;
+    private Delivery? _resetRequest;
 
     private FormField[] ResetForm => [resetPwdEmail, resetPwdPassword, resetPwdPasswordConfirm];
 
@@ -69,9 +69,9 @@ public sealed partial class AccountSettingsPanel
     {
         var form = new WebForm();
         form.AddField("email", resetPwdEmail.Value);
-        using var request = _resetRequest = CreateResetPasswordPOSTRequest("password-update/init", form).Send();
-        yield return request;
+        yield return _resetRequest = new Delivery(() => CreateResetPasswordPOSTRequest("password-update/init", form)).Send();
 
+        var request = _resetRequest.Attempt;
         if (request.Error is not null)
         {
             var reason = request.Status == 404 ? LanguageManager.Get("PasswordResetError_EmailNotFound") : ReasonOf(request);
@@ -90,9 +90,9 @@ public sealed partial class AccountSettingsPanel
         var form = new WebForm();
         form.AddField("code", resetPwdConfirmCodeCode.Value);
         form.AddField("newPassword", resetPwdPassword.Value);
-        using var request = _resetRequest = CreateResetPasswordPOSTRequest("password-update/confirm", form).Send();
-        yield return request;
+        yield return _resetRequest = new Delivery(() => CreateResetPasswordPOSTRequest("password-update/confirm", form)).Send();
 
+        var request = _resetRequest.Attempt;
         if (request.Error is not null)
         {
             var reason = request.Status == 400 ? LanguageManager.Get("PasswordResetError_InvalidCode") : ReasonOf(request);

@@ -26,6 +26,11 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
 
     private readonly NewBadge _badge = new(NewKey);
     private long _equippedCostumeId;
+
+    /// <summary>What the server says is worn. It falls behind while a change is on its way.</summary>
+    private long _confirmedCostumeId;
+
+    private int _changesUnderWay;
     private HashSet<string>? _traits;
 
     public event Action? OnEquipCostume;
@@ -60,12 +65,12 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
     /// <summary>Changes clothes at once, and back again if the server refuses.</summary>
     public void EquipCostume(long costumeId)
     {
-        var previous = _equippedCostumeId;
+        _changesUnderWay++;
         Wear(costumeId);
-        AgentController.EquipCostume(id, costumeId, onRefused: () =>
+        AgentController.EquipCostume(id, costumeId, onAnswered: () =>
         {
-            if (_equippedCostumeId == costumeId)
-                Wear(previous);
+            if (--_changesUnderWay == 0 && _equippedCostumeId != _confirmedCostumeId)
+                Wear(_confirmedCostumeId);
         });
     }
 
@@ -90,7 +95,9 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
         s.Serialize("active_id", ref active_id);
         s.Serialize("active_index", ref active_index);
         s.Serialize("next_level_cost", ref next_level_cost);
-        s.Serialize("equipped_costume_id", ref _equippedCostumeId);
+        s.Serialize("equipped_costume_id", ref _confirmedCostumeId);
+        if (_changesUnderWay == 0)
+            _equippedCostumeId = _confirmedCostumeId;
         s.SerializeArray("costume_ids", ref costume_ids);
     }
 

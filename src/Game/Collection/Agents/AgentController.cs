@@ -17,7 +17,6 @@ public static class AgentController
 
         NetMsg.Post(member is Agent ? "agent/purchase_level" : "agent/purchase_collector_level")
             .Param("id", member.Id)
-            .AskAgain()
             .OnSuccess(_ => onComplete?.Invoke())
             .OnError(onError)
             .Send();
@@ -25,15 +24,17 @@ public static class AgentController
 
     /// <summary>For the caller to add its callbacks and send.</summary>
     public static NetMsg.Builder PurchaseCostumeLevelUp(long costumeId) =>
-        NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId).AskAgain();
+        NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId);
 
-    public static void EquipCostume(long agentId, long costumeIdOrZero, Action? onRefused = null) =>
+    /// <param name="onAnswered">Also called after a refusal.</param>
+    public static void EquipCostume(long agentId, long costumeIdOrZero, Action? onAnswered = null) =>
         NetMsg.Post("agent/equip_costume")
             .Param("id", agentId)
             .Param("costume_id", costumeIdOrZero)
+            .OnSuccess(_ => onAnswered?.Invoke())
             .OnError(response =>
             {
-                onRefused?.Invoke();
+                onAnswered?.Invoke();
                 ErrorLogger.HandleError(response);
             })
             .Send();

@@ -16,7 +16,7 @@ public static class CollectorHelper
             return;
 
         collector.IsBeingCollected = true;
-        NetMsg.Post("agent/claim_collector_rewards").Param("id", collector.id).AskAgain().OnSuccess(Show).OnError(Report).Send();
+        NetMsg.Post("agent/claim_collector_rewards").Param("id", collector.id).OnSuccess(Show).OnError(Report).Send();
 
         void Show(Response response)
         {

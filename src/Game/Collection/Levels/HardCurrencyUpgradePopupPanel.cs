@@ -163,7 +163,6 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
             NetMsg.Post(KindOf(param.upgradeType).PurchasePath)
                 .Param("id", param.archetypeId)
                 .Param("price", _cost)
-                .AskAgain()
                 .OnSuccess(_ => param.onPurchaseSuccess?.Invoke())
                 .OnError(ErrorLogger.HandleError)
                 .Send();

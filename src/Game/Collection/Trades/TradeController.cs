@@ -17,7 +17,6 @@ public static class TradeController
         NetMsg.Post("trade/execute")
             .Param("id", id)
             .Param("index", receiveIndex)
-            .AskAgain()
             .OnSuccess(response =>
             {
                 var received = new GrantedRewards();

@@ -53,7 +53,7 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
     public void ShowInfo(GeneratorUpgrade upgrade) => UpgradeGeneratorInfoPopup.OpenWith(upgrade);
 
     public void DoUpgrade(GeneratorUpgrade upgrade) =>
-        NetMsg.Post("idle/purchase_generator_level").Param("id", upgrade.id).AskAgain()
+        NetMsg.Post("idle/purchase_generator_level").Param("id", upgrade.id)
             .SendLocked(() => OnUpgradeSuccess(upgrade));
 
     public void OnUpgradeSuccess(GeneratorUpgrade upgrade)

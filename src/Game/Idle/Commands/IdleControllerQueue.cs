@@ -8,7 +8,7 @@ namespace Game.Idle;
 /// <summary>
 /// Mirrors what the player does in the simulation as commands, and sends them to the server in batches. Every request that
 /// touches the operation's money goes through its one slot and takes the waiting commands along, so the server sees
-/// everything in the order in which it happened. Nothing is ever sent twice: a failure ends in a restart.
+/// everything in the order in which it happened. Once a request has failed, its commands are lost, and the game restarts.
 /// </summary>
 public sealed partial class IdleControllerQueue(Content content, ICurrencyManager currencyManager) : ILateUpdateable
 {
@@ -27,7 +27,7 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     private bool _isChangingStage;
     private bool _isOutOfStep;
     private DelayedSend? _delayedSend;
-    private WebRequest? _lastRequest;
+    private NetMsg? _lastMessage;
 
     public event Action? OnBoostExpirationEvent;
 
@@ -146,15 +146,25 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
 
         // No frame will come to read an answer, but the request under way has to arrive first.
         if (_messageInFlight)
-            Runtime.Work.Finish(patience);
-        if (!HasBatchToSend || _isChangingStage || (_messageInFlight && _lastRequest is not { IsDone: true, Error: null }))
+        {
+            Finish();
+            _lastMessage!.Delivery.Hurry();
+            Finish();
+        }
+        var hasArrived = !_messageInFlight || _lastMessage is { request: { IsDone: true, Error: null } };
+        if (!HasBatchToSend || _isChangingStage || !hasArrived)
             return;
 
         FlushCollects();
         WithCommands(NetMsg.Post(BatchPath)).MakeSendExperimental().Send();
         Clear();
-        if (patience - TimeProvider.System.GetElapsedTime(start) is { Ticks: > 0 } left)
-            Runtime.Work.Finish(left);
+        Finish();
+
+        void Finish()
+        {
+            if (patience - TimeProvider.System.GetElapsedTime(start) is { Ticks: > 0 } left)
+                Runtime.Work.Finish(left);
+        }
     }
 
     /// <summary>The server has moved on to the next stage, and would refuse whatever the old one still does.</summary>
@@ -197,7 +207,7 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
             });
         _messageInFlight = true;
         Clear();
-        _lastRequest = msg.Send().request;
+        _lastMessage = msg.Send();
     }
 
     private NetMsg.Builder WithCommands(NetMsg.Builder msg)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Platform;
+using Game.Online.Platform;
 
 namespace Game.Online.GameServer;
 
@@ -12,7 +13,6 @@ public sealed partial class NetMsg
         private CallbackDelegate? _error;
         private string? _serialKey;
         private int _serial;
-        private bool _asksAgain;
 
         /// <summary>The path on the game server.</summary>
         public string url => path;
@@ -81,16 +81,6 @@ public sealed partial class NetMsg
             return this;
         }
 
-        /// <summary>
-        /// Sends the request a few times more if no answer comes. It may have been carried out, and only its reply tells what has
-        /// changed. All attempts have one id, by which the server does nothing twice.
-        /// </summary>
-        public Builder AskAgain()
-        {
-            _asksAgain = true;
-            return this;
-        }
-
         /// <summary>Names the requests whose replies can make this one's stale; by default those of the same path.</summary>
         public Builder SerialKey(string key)
         {
@@ -108,9 +98,7 @@ public sealed partial class NetMsg
         {
             AddApiVersion();
             AppendToPlayLog();
-            var message = new NetMsg(
-                MakeRequestOfSession(), _success, _error, _serialKey ?? path, _serial,
-                repeat: _asksAgain ? MakeRequestOfSession : null);
+            var message = new NetMsg(new Delivery(MakeRequestOfSession), _success, _error, _serialKey ?? path, _serial);
             ServiceManager.Resolve<CoroutineService>().StartNew("netmsg", message.Run());
             return message;
         }
@@ -128,7 +116,7 @@ public sealed partial class NetMsg
         public WebRequest MakeSendExperimental()
         {
             AddApiVersion();
-            return MakeRequestOfSession();
+            return new Delivery(MakeRequestOfSession).Attempt;
         }
 
         /// <summary>Writes the request as one line, without the token.</summary>

@@ -13,7 +13,6 @@ public sealed partial class NetMsg
     public abstract class FormBuilder(HttpMethod method, string path) : Builder(path)
     {
         private readonly WebForm _form = new();
-        private readonly string _requestId = Guid.NewGuid().ToString("N");
 
         public override Builder Param(string key, string value)
         {
@@ -38,9 +37,6 @@ public sealed partial class NetMsg
             var (body, contentType) = _form.Encode();
             var request = new WebRequest(method, BaseUrl) { Body = body, ContentType = contentType };
             request.Headers["Accept"] = "application/json";
-
-            // Lets the server tell a request that the network has repeated from a second one with the same content.
-            request.Headers["X-Request-Id"] = _requestId;
             if (useAuth)
                 request.Headers["Authorization"] = Authorization;
             return request;

@@ -11,13 +11,11 @@ public delegate void CallbackDelegate(Response response);
 
 /// <summary>
 /// A request to the game server: <c>NetMsg.Post("user/set_lang").Param("new_lang", "de").OnSuccess(…).OnError(…).Send()</c>.
-/// Requests are not queued, nor repeated unless they <see cref="Builder.AskAgain"/>. Replies are handled in the order in which
-/// they arrive.
+/// Requests are not queued, and replies are handled in the order in which they arrive. A request that gets none is repeated,
+/// unless it is a GET: see <see cref="Delivery"/>.
 /// </summary>
 public sealed partial class NetMsg
 {
-    private const int MostRepeats = 3;
-
     private static readonly Dictionary<string, int> NewestAcceptedSerials = [];
     private static int _lastSerial = 1;
 
@@ -26,21 +24,15 @@ public sealed partial class NetMsg
     private readonly string _serialKey;
     private readonly int _serial;
 
-    /// <summary>Makes the same request anew; null if it is sent only once.</summary>
-    private readonly Func<WebRequest>? _repeat;
-
-    private NetMsg(
-        WebRequest request, CallbackDelegate? success, CallbackDelegate? error, string serialKey, int serial,
-        Func<WebRequest>? repeat)
+    private NetMsg(Delivery delivery, CallbackDelegate? success, CallbackDelegate? error, string serialKey, int serial)
     {
-        (this.request, _success, _error) = (request, success, error);
-        (_serialKey, _serial, _repeat) = (serialKey, serial, repeat);
+        (Delivery, _success, _error) = (delivery, success, error);
+        (_serialKey, _serial) = (serialKey, serial);
     }
 
-    public WebRequest request { get; private set; }
+    public WebRequest request => Delivery.Attempt;
 
-    /// <summary>Whether no reply has come, or only a part of one.</summary>
-    private bool IsUnanswered => request is { Error: not null, Status: < 400 };
+    internal Delivery Delivery { get; }
 
     /// <summary>Read anew for each request, since the platform refreshes and replaces it.</summary>
     private static string Token => ServiceManager.Resolve<PlatformService>().AccessToken?.Token ?? "";
@@ -67,14 +59,7 @@ public sealed partial class NetMsg
             request.Headers["Authorization"] = Authorization;
         }
 
-        yield return request.Send();
-
-        for (var repeats = 0; _repeat is not null && repeats < MostRepeats && IsUnanswered; repeats++)
-        {
-            yield return Wait.Seconds(SubscribableConsts.DelayAfter(repeats));
-            request = _repeat();
-            yield return request.Send();
-        }
+        yield return Delivery.Send();
 
         if (request.Error is null)
             Answered();

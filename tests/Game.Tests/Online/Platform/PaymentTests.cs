@@ -93,7 +93,6 @@ public sealed class PaymentTests : GatewayGame
 
         Host.RunFrames(3);
         Assert.Equal((2, 5, 0), (Gateway.Calls(Complete).Count, Sunstones, UnconfirmedSales));
-        Assert.Contains(TakeErrors(), error => error.Contains("No answer"));
     }
 
     [Fact]

@@ -114,6 +114,18 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
 
     private Promise<T> MakeRequest<T>(Call<T> call)
     {
+        // Without a token there is no account to change: it is about signing in, which is tried again as a whole.
+        var promise = new Promise<T>();
+        new Delivery(() => Compose(call), isOnlyOnce: !call.IncludeAuthHeader).Send(reply =>
+        {
+            if (!_isDisposed && _origin?._isDisposed != true)
+                HandleResponse(reply, call.Parser ?? Wire.Read<T>).Forward(promise);
+        });
+        return promise;
+    }
+
+    private WebRequest Compose<T>(Call<T> call)
+    {
         var request = BuildWebRequest(call.Method, call.Uri, call.ContentType, call.Body);
         Set("Accept", ACCEPT_HEADER);
         if (Cid.Length > 0)
@@ -126,15 +138,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         Set("X-GAME-SHARD", Shard);
         Set("X-GAME-TIME", TimeOverride);
         Set("Accept-Language", Language);
-        Set("X-Request-Id", call.RequestId);
-
-        var promise = new Promise<T>();
-        request.Send(reply =>
-        {
-            if (!_isDisposed && _origin?._isDisposed != true)
-                HandleResponse(reply, call.Parser ?? Wire.Read<T>).Forward(promise);
-        });
-        return promise;
+        return request;
 
         void Set(string header, string? value)
         {
@@ -181,9 +185,5 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     }
 
     private sealed record Call<T>(
-        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null)
-    {
-        /// <summary>Lets the platform tell a POST that has reached it twice from a second one with the same content.</summary>
-        public string? RequestId { get; } = Method == Method.POST ? Guid.NewGuid().ToString("N") : null;
-    }
+        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null);
 }

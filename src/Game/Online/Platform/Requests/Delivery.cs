@@ -1,0 +1,82 @@
+using System.Collections;
+using Engine.Platform;
+
+namespace Game.Online.Platform;
+
+/// <summary>
+/// One request to the backend, sent again while no answer comes. It may have been carried out all the same, and only the reply
+/// tells what has changed. All attempts carry one id, by which the backend does nothing twice. A GET changes nothing, and is sent
+/// once.
+/// </summary>
+public sealed class Delivery : IWait
+{
+    private const int MostRepeats = 3;
+
+    private static readonly string Start = Guid.NewGuid().ToString("N");
+    private static long _count;
+
+    private readonly Func<WebRequest> _make;
+    private readonly int _mostRepeats;
+
+    // The backend reads the count at the end: a batch that comes after a newer one is refused.
+    private readonly string _id = $"{Start}.{++_count}";
+    private int _repeats;
+
+    /// <param name="make">Makes the request anew for each attempt.</param>
+    /// <param name="isOnlyOnce">For a request whose callers begin anew by themselves.</param>
+    public Delivery(Func<WebRequest> make, bool isOnlyOnce = false)
+    {
+        _make = make;
+        Attempt = MakeAttempt();
+        _mostRepeats = isOnlyOnce || Attempt.Method == HttpMethod.Get ? 0 : MostRepeats;
+    }
+
+    /// <summary>The attempt that is next or under way; in the end the one that was answered, or the last.</summary>
+    public WebRequest Attempt { get; private set; }
+
+    public bool IsDone { get; private set; }
+
+    bool IWait.KeepWaiting => !IsDone;
+
+    private bool IsRepeatDue => Attempt is { Error: not null, Status: < 400 } && _repeats < _mostRepeats;
+
+    /// <param name="done">Gets the attempt that was answered, or the last.</param>
+    public Delivery Send(Action<WebRequest>? done = null)
+    {
+        Attempt.Send(reply =>
+        {
+            if (IsRepeatDue && ServiceManager.Find<CoroutineService>() is { } routines)
+            {
+                routines.StartRoutine(SendAgain(done));
+                return;
+            }
+
+            IsDone = true;
+            done?.Invoke(reply);
+        });
+        return this;
+    }
+
+    /// <summary>For the end of the program, when no frame will come: makes a repeat that is due at once, without its pause.</summary>
+    public void Hurry()
+    {
+        if (!IsDone && IsRepeatDue)
+            (Attempt = MakeAttempt()).Send();
+    }
+
+    /// <summary>In real time, since the game's own may stand still.</summary>
+    private IEnumerator SendAgain(Action<WebRequest>? done)
+    {
+        yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats++));
+        Attempt = MakeAttempt();
+        Send(done);
+    }
+
+    private WebRequest MakeAttempt()
+    {
+        var request = _make();
+        if (request.Method != HttpMethod.Get)
+            request.Headers["X-Request-Id"] = _id;
+        return request;
+    }
+}
