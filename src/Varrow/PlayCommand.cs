@@ -25,6 +25,12 @@ internal static class PlayCommand
             trouble.Tell(problem);
             return 1;
         }
+        catch (Exception problem) when (StartTrouble.MissingLibrary(problem) is { } library)
+        {
+            Console.Error.WriteLine($"A library cannot be loaded: {library}");
+            trouble.TellOfLibrary(library);
+            return 1;
+        }
     }
 
     private static int Play(Arguments arguments, StartTrouble trouble)

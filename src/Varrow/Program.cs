@@ -29,13 +29,18 @@ internal static class Program
               --tutorials, --story which otherwise count as completed and seen
         varrow check               find what is wrong in the content
             --quick                without playing the climb and the events
-        varrow ... --verbose       print the whole log, not only its warnings and errors
+        varrow ... --verbose       print the whole log, not only its errors
         """;
 
     private static int Main(string[] args)
     {
         Terminal.Attach();
-        var threshold = args.Contains(Verbose) ? LogLevel.Info : LogLevel.Warning;
+        var threshold = args switch
+        {
+            _ when args.Contains(Verbose) => LogLevel.Info,
+            ["show" or "check", ..] => LogLevel.Warning,
+            _ => LogLevel.Error,
+        };
         using var log = new LogPrinter(Console.Error) { Threshold = threshold };
         try
         {

@@ -14,7 +14,27 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
 {
     private LanguageTable Texts => field ??= LanguageTable.OfSystem();
 
-    public void Tell(CannotStartException problem) => ask(Say("StartTroubleTitle"), problem.Message, [Say("StartTroubleQuit")]);
+    public void Tell(CannotStartException problem) => Tell(
+        problem.Folder is { } folder ? Say("StartTroubleFolder", folder) : problem.Message);
+
+    /// <param name="cause">What the system says of the library; see <see cref="MissingLibrary"/>.</param>
+    public void TellOfLibrary(string cause) => Tell(Say("StartTroubleLibrary", cause));
+
+    /// <summary>
+    /// What the system says of the native library that could not be loaded, if that is what went wrong: the library is missing,
+    /// or it needs a newer system.
+    /// </summary>
+    public static string? MissingLibrary(Exception problem)
+    {
+        for (var cause = problem; cause is not null; cause = cause.InnerException)
+        {
+            // The first line is general advice; then comes a line for each place that was tried, the game's own folder first.
+            if (cause is DllNotFoundException)
+                return cause.Message.Split('\n') is [_, var ownFolder, ..] ? ownFolder : cause.Message;
+        }
+
+        return null;
+    }
 
     public CannotStartException RunningAlready() => new(Say("StartTroubleRunning"));
 
@@ -43,6 +63,8 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
         repair?.Invoke();
         return repair is not null;
     }
+
+    private void Tell(string text) => ask(Say("StartTroubleTitle"), text, [Say("StartTroubleQuit")]);
 
     private string Say(string key, params object[] values) => string.Format(CultureInfo.CurrentCulture, Texts.Get(key)!, values);
 }

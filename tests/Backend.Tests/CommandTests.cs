@@ -76,6 +76,7 @@ public sealed class CommandTests : BackendTest
         await client.Queued("ascend", "score=1&" + collect).Refused(409);
         await client.Queued("ascend", "score=1&force=true&" + collect).Refused(403);
         await client.Queued("no_such_thing", collect).Refused(404);
+        Assert.Equal(["Nothing answers POST \"/game/idle/no_such_thing\"."], TakeFaults());
 
         Assert.Equal(before, await client.LogIn());
     }

@@ -199,8 +199,8 @@ public class PlayedGame : IDisposable
         {
             StopBackend();
             Directory.Delete(_folder, recursive: true);
+            _backend.Verify();
         }
-        _backend.Verify();
         _requests.Dispose();
         Assert.All(_requests.Hosts, host => Assert.Equal("127.0.0.1", host));
     }

@@ -3,10 +3,17 @@ using System.Diagnostics.Tracing;
 
 namespace Play.Tests;
 
-/// <summary>Notes the hosts to which this process sends web requests, whoever in it does.</summary>
+/// <summary>
+/// The hosts to which a played game sends web requests, whichever of its libraries does. What the test runner sends on its own
+/// account does not count: a request belongs to the log in whose <see cref="ExecutionContext"/> it begins.
+/// </summary>
 internal sealed class RequestLog : EventListener
 {
+    private static readonly AsyncLocal<RequestLog?> Current = new();
+
     private readonly ConcurrentDictionary<string, bool> _hosts = [];
+
+    public RequestLog() => Current.Value = this;
 
     public IEnumerable<string> Hosts => _hosts.Keys.Order();
 
@@ -18,7 +25,7 @@ internal sealed class RequestLog : EventListener
 
     protected override void OnEventWritten(EventWrittenEventArgs written)
     {
-        if (written is { EventName: "RequestStart", Payload: [_, string host, ..] })
+        if (Current.Value == this && written is { EventName: "RequestStart", Payload: [_, string host, ..] })
             _hosts[host] = true;
     }
 }

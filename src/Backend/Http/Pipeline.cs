@@ -13,7 +13,14 @@ internal static class Pipeline
         {
             await next(context);
             if (context.Response is { HasStarted: false, StatusCode: 404 or 405 })
-                throw Refusal.NotFound($"Nothing answers {context.Request.Method} {Refusal.Quote(context.Request.Path)}.");
+            {
+                var refusal = Refusal.NotFound($"Nothing answers {context.Request.Method} {Refusal.Quote(context.Request.Path)}.");
+
+                // Only the client asks for these paths, so one of the two has misspelt this one.
+                if (context.Request.Path.StartsWithSegments("/game"))
+                    onFault(refusal);
+                throw refusal;
+            }
         }
         catch (Exception) when (context.RequestAborted.IsCancellationRequested)
         {

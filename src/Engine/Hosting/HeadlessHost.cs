@@ -100,10 +100,17 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         while (!condition())
         {
             if (Time.RealSinceStart >= deadline)
-                throw new TimeoutException(
-                    $"Still waiting after {withinSeconds} s of game time.\n{string.Join('\n', Errors.Take(5))}");
+                throw new TimeoutException($"Still waiting after {withinSeconds} s of game time.\n{DescribeState()}");
             Step(step);
         }
+    }
+
+    /// <summary>The last warnings and errors, and the words on the screen: mostly enough to see why a wait does not end.</summary>
+    private string DescribeState()
+    {
+        var troubles = Logged.Where(entry => entry.Level >= LogLevel.Warning).TakeLast(5);
+        var words = ReadScreen().Select(seen => seen.Words);
+        return $"{string.Join('\n', troubles)}\nThe screen says: {string.Join(" | ", words)}";
     }
 
     /// <summary>

@@ -33,6 +33,11 @@ public static unsafe class MessageBox
             int chosen;
             return SDL_ShowMessageBox(&box, &chosen) && chosen >= 0 ? chosen : buttons.Length - 1;
         }
+        catch (DllNotFoundException)
+        {
+            // The library that shows dialogs may be the one that is missing.
+            return buttons.Length - 1;
+        }
         finally
         {
             strings.ForEach(Marshal.FreeCoTaskMem);

@@ -161,7 +161,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
             // Opening it can take a tenth of a second, for which the first picture should not wait.
             if (!wasShown && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
-                Log.Warning($"There is no sound device, so it stays silent ({SDL_GetError()}).");
+                Log.Warning("The game stays silent: the system has no sound device, or no library for one.");
 
             Rest(Stopwatch.GetElapsedTime(start));
         }
@@ -255,7 +255,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev"
             && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
         if (!isOpen || isInvisible)
-            throw new CannotStartException("There is no display to open the window on: this needs a desktop.");
+            throw new CannotStartException($"There is no display to open the window on ({SDL_GetError()}).");
     }
 
     private static Vector2 FitOnDesktop(Vector2 size)

@@ -36,7 +36,7 @@ public sealed record UserFolders(string Data, string Cache)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            throw new CannotStartException($"The folder {folder} cannot be made: {problem.Message}");
+            throw new CannotStartException($"The folder {folder} cannot be made: {problem.Message}") { Folder = folder };
         }
     }
 }

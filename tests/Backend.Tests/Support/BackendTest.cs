@@ -39,6 +39,14 @@ public abstract class BackendTest : IAsyncLifetime
         _backend = await LocalBackend.StartAsync(change?.Invoke(options) ?? options);
     }
 
+    /// <summary>The messages of the backend's faults so far, which thereby count as expected.</summary>
+    protected List<string> TakeFaults()
+    {
+        var messages = _faults.Select(fault => fault.Message).ToList();
+        _faults.Clear();
+        return messages;
+    }
+
     protected Task OpenAllAds()
     {
         var content = Path.Combine(Folder, "content");

@@ -108,6 +108,22 @@ public sealed class LanguageTests : TestGame
         Assert.Equal(expected, Runtime.Assets.Load<LanguageTable>("tables/t").Get("A"));
     }
 
+    /// <summary>Numbers must not mix with texts of another notation, nor use signs that no font of the game has.</summary>
+    [Theory]
+    [InlineData("de-AT", "DE", "de-AT", "1,5")]
+    [InlineData("de-AT", "EN", "en-US", "1.5")]
+    [InlineData("en-GB", "DE", "de-DE", "1,5")]
+    [InlineData("fa-IR", "EN", "en-US", "1.5")]
+    public void Numbers_follow_the_language_that_the_game_speaks(
+        string system, string language, string expected, string number)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(system);
+        LanguageManager.SetLanguage(language == "EN" ? "DE" : "EN");
+        LanguageManager.SetLanguage(language);
+
+        Assert.Equal((expected, number), (CultureInfo.CurrentCulture.Name, $"{1.5}"));
+    }
+
     [Fact]
     public void A_system_without_a_culture_gets_one()
     {

@@ -21,14 +21,14 @@ public sealed class ClimbCheckTests : IDisposable
 
     [Theory]
     [InlineData("01_harbour_kiosk.xml", "automate_needs=\"wick\"", "automate_needs=\"wick 10\"",
-        "Harbour Kiosk is not finished after 4 days: Automate")]
+        "Harbour Kiosk is not finished after 0.25 days: Automate")]
     [InlineData("goods.xml", "symbol=\"hard_currency\"", "symbol=\"hard\"",
         "It cannot be played until the definitions are in order")]
     public void A_climb_that_cannot_be_played_is_reported(string file, string text, string edit, string expected)
     {
         EditedDefinitions.Write(_content, file, text, edit);
 
-        var (timeline, findings) = ClimbCheck.Run(_content, buildings: 1);
+        var (timeline, findings) = ClimbCheck.Run(_content, buildings: 1, patience: TimeSpan.FromHours(6));
 
         Assert.Empty(timeline);
         Assert.StartsWith(expected, Assert.Single(findings));

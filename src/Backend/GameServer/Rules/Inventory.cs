@@ -26,13 +26,18 @@ internal static class Inventory
         return gift;
     }
 
+    /// <summary>Takes the price, or refuses with an error that the client puts into the player's words.</summary>
     public static void Pay(this Player player, params IEnumerable<Reward> price)
     {
         foreach (var (resource, quantity) in price)
         {
             var holding = player[resource];
             if (holding.Quantity < quantity)
-                throw Refusal.Conflict($"This takes {quantity} of {resource.Symbol}, but you have {holding.Quantity}.");
+            {
+                throw new Refusal(
+                    409, "NotEnoughError", $"This takes {quantity} of {resource.Symbol}, but you have {holding.Quantity}.");
+            }
+
             player[resource] = holding with { Quantity = holding.Quantity - quantity };
             foreach (var operation in player.Operations)
                 operation.Count(GoalType.SpendVirtualCurrency, quantity, resource);

@@ -23,6 +23,17 @@ public static class DeviceCultureInfo
         CulturePayingIn(PaymentDelegateIAP.StoreCurrencyCode)
         ?? (HasCulture ? CultureInfo.CurrentCulture : CultureInfo.GetCultureInfo("en-US"));
 
+    /// <summary>
+    /// The culture whose numbers fit texts in this language: the system's own if it speaks the language, as an Austrian's does
+    /// German. Else numbers would mix two notations, and some systems write signs that the game's fonts lack.
+    /// </summary>
+    internal static CultureInfo CultureSpeaking(LanguageManager.ISOLanguage language)
+    {
+        var usual = CultureInfo.CreateSpecificCulture(language.ToIsoString());
+        return new[] { CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture }
+            .FirstOrDefault(culture => culture.TwoLetterISOLanguageName == usual.TwoLetterISOLanguageName, usual);
+    }
+
     internal static CultureInfo? CulturePayingIn(string? currencyCode) => currencyCode is null
         ? null
         : CultureInfo.GetCultures(CultureTypes.SpecificCultures)

@@ -119,6 +119,7 @@ public sealed partial class LanguageManager
 
         _currentLanguage = language;
         Runtime.Preferences.SetString(PreferenceKey, language.ToString());
+        CultureInfo.CurrentCulture = DeviceCultureInfo.CultureSpeaking(language);
         _localTable = Runtime.Assets.Find<LanguageTable>(BuiltInName(language));
         _table = null;
         StartDownload();

@@ -54,9 +54,13 @@ public sealed partial class GameInit
         void Refused(Response response)
         {
             if (PlayerBan.ExtractGoalError(response, out var ban))
+            {
                 task.Retry("Player Banned", ban);
-            else
-                task.Retry("", StartupDialogs.TroubleWithSave(response));
+                return;
+            }
+
+            Log.Warning($"The player cannot be fetched: {response.Failure?.Message ?? response.rawRequest.Text}");
+            task.Retry("", StartupDialogs.TroubleWithSave(response));
         }
     }
 

@@ -78,7 +78,9 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
             yield break;
         }
 
-        var reason = scene is null ? "its load did not begin" : scene.Error ?? "its scene has no such panel";
+        var reason = scene is null
+            ? "its load did not begin"
+            : scene.Error ?? "its scene has no such panel, or the panel's OnCreated does not call the base";
         var error = $"{type.Name} cannot be loaded: {reason}";
         Log.Error(error);
         if (scene is not null)

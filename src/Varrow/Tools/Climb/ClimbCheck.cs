@@ -25,7 +25,8 @@ internal static class ClimbCheck
 
     /// <param name="contentFolder">The folder that holds the definitions.</param>
     /// <param name="buildings">Stops after so many.</param>
-    public static (List<Lamp> Timeline, List<string> Findings) Run(string contentFolder, int buildings = int.MaxValue)
+    public static (List<Lamp> Timeline, List<string> Findings) Run(
+        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null)
     {
         if (DefinitionCheck.Run(contentFolder).Count > 0)
             return ([], ["It cannot be played until the definitions are in order."]);
@@ -37,7 +38,7 @@ internal static class ClimbCheck
             game.Start();
             var player = new SensiblePlayer(game);
             while (!game.Operation.rerun && game.Operation.currentStageIndex < buildings)
-                timeline.Add(Finish(game, player));
+                timeline.Add(Finish(game, player, patience ?? Patience));
         }
         catch (Exception problem) when (problem is InterruptedException or TimeoutException)
         {
@@ -47,13 +48,13 @@ internal static class ClimbCheck
         return (timeline, findings);
     }
 
-    private static Lamp Finish(ScreenlessGame game, SensiblePlayer player)
+    private static Lamp Finish(ScreenlessGame game, SensiblePlayer player, TimeSpan patience)
     {
         var (title, began) = (game.Operation.StageArchetype!.title, game.Now);
         while (!game.Stage.CanAscend())
         {
-            if (game.Now - began > Patience.TotalSeconds)
-                throw new TimeoutException($"{title} is not finished after {Patience.Days} days: {OpenGoals(game)}");
+            if (game.Now - began > patience.TotalSeconds)
+                throw new TimeoutException($"{title} is not finished after {patience.TotalDays} days: {OpenGoals(game)}");
             player.TakeTurn();
         }
 
