@@ -64,6 +64,11 @@ internal sealed class GoalDefinition : Definition
     public bool IsDeed =>
         Type is SpendVirtualCurrency or UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable or CompleteTrades or MakePurchases;
 
+    /// <summary>It tells how the generators stand. The other goals count what happens while they are up.</summary>
+    public bool IsMeasured => Type is AutomateGenerators or AutomateSpecificGenerator or BuySpecificGenerator
+        or GetGeneratorUnitsForAllGenerators or GetGeneratorUnitsForGenerators or GetGeneratorUnitsForSpecificGenerator
+        or GetTotalGeneratorUnits or ReachCashProduction;
+
     /// <summary>Whether something of this type that happens to <paramref name="target"/> brings the goal forward.</summary>
     public bool Counts(GoalType type, Definition? target) => type == Type
         && (Type == UpgradeAnyUpgradeable ? _kind == "" || target?.Symbol.Split('.')[0] == _kind : target == Target);

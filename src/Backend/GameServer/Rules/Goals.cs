@@ -39,6 +39,15 @@ internal static class Goals
         goal.Progress = Math.Min(stored.Progress, goal.Target);
     }
 
+    /// <summary>
+    /// Brings a goal as far forward as another one was. Where it measures how things stand, the client would not agree.
+    /// </summary>
+    public static void TakeOver(this Goal goal, Goal other)
+    {
+        if (goal.Definition is { IsMeasured: false } && other.Target > 0)
+            goal.Progress = Math.Max(goal.Progress, Math.Floor(goal.Target * Math.Min(1, other.Progress / other.Target)));
+    }
+
     public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)
     {
         foreach (var goal in operation.Goals.Where(goal => goal.Definition?.Counts(type, target) is true))

@@ -42,7 +42,10 @@ internal static class Fitting
         turn.Grant(owed, operation);
     }
 
-    /// <summary>A slot keeps the goal that is up. Where that is gone, it goes on behind the last one that was claimed.</summary>
+    /// <summary>
+    /// A slot keeps the goal that is up. Where that is gone, it goes on behind the last one that was claimed, and what had been
+    /// done of the old goal is done of the new one.
+    /// </summary>
     private static void FitGoals(this Turn turn, Operation operation)
     {
         var stored = operation.Goals;
@@ -59,6 +62,8 @@ internal static class Fitting
             {
                 goal.Index = Array.FindLastIndex(sequence, operation.HasClaimed) + 1;
                 turn.Activate(goal, operation);
+                if (stored.Find(each => each.Slot == goal.Slot) is { Definition: null } gone)
+                    goal.TakeOver(gone);
             }
         }
     }
