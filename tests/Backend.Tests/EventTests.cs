@@ -246,8 +246,8 @@ public sealed class EventTests : BackendTest
     }
 
     [Theory]
-    [InlineData("clock_row", 9, false)]
-    [InlineData("clock_row", 10, true)]
+    [InlineData("clock_row", 6, false)]
+    [InlineData("clock_row", 7, true)]
     [InlineData("glasshouse", 0, true)]
     public async Task The_starter_event_opens_with_its_goal_or_with_the_next_stage(string stage, int claimed, bool isOpen)
     {
@@ -278,7 +278,9 @@ public sealed class EventTests : BackendTest
         await player.Post("pseudo_event/claim", "").Refused(409);
 
         Clock.Now += 900;
-        Assert.Equal(8, (await player.Post("pseudo_event/claim", "").Ok()).Single("rewards").AsArray().Count);
+        var prizes = (await player.Post("pseudo_event/claim", "").Ok()).Single("rewards").AsArray();
+        Assert.Equal(6, prizes.Count);
+        Assert.Distinct(prizes.Select(prize => prize!.Long("resource_id")));
         await player.Post("pseudo_event/claim", "").Refused(404);
         Assert.Single((await Feed(player)).List("running"));
     }

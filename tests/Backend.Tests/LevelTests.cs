@@ -70,10 +70,10 @@ public sealed class LevelTests : BackendTest
     {
         var client = await NewPlayer(new HeadStart("clock_row", "20 brass"));
         var pendulum = client.Generators[0].Id;
-        var fourMore = new Tickwork.UnitPrice(500, 1.23).OfMany(1, 4);
+        var nineMore = new Tickwork.UnitPrice(500, 1.23).OfMany(1, 9);
         await client.Process(Purchase(pendulum, Clock.Now)).Ok();
         Clock.Now += 100;
-        await client.Process(Collect(pendulum, Clock.Now, 50, 12_000) + Increment(pendulum, Clock.Now, 4, fourMore)).Ok();
+        await client.Process(Collect(pendulum, Clock.Now, 50, 12_600) + Increment(pendulum, Clock.Now, 9, nineMore)).Ok();
 
         await client.Queued("claim_unit_target_rewards").Ok();
         var generator = await client.Lookup("idle_generator.pendulum");

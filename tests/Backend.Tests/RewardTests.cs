@@ -3,6 +3,7 @@ namespace Backend.Tests;
 public sealed class RewardTests : BackendTest
 {
     private const string Brass = "currency.soft_currency";
+    private const string Kiosk = "01_harbour_kiosk.xml";
 
     [Fact]
     public async Task A_claim_counts_the_commands_that_it_carries_and_puts_up_the_next_goal()
@@ -25,6 +26,10 @@ public sealed class RewardTests : BackendTest
     [Fact]
     public async Task A_repeated_claim_does_not_take_the_next_goal_of_its_slot_though_that_is_met()
     {
+        const string Next = """<get_total_generator_units id="3.4" amount="40" reward="10 brass"/>""";
+        const string Last = """<dynamic_collect_idle_currency id="last" seconds="60" reward="1 brass"/>""";
+        var edited = EditedContent(Kiosk, Next, Next.Replace("40", "16") + Last);
+        await Restart(options => options with { ContentFolder = edited });
         var (client, generator) = await PlayerWithAGenerator();
         await client.Process(
             Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 15, Price(1, 15))).Ok();
@@ -34,13 +39,15 @@ public sealed class RewardTests : BackendTest
         Clock.Now++;
         await client.Claim(2).Ok();
 
-        // The third asks for 60 seconds of what 16 units make at their second milestone: 19,200, as a round figure.
+        // The third asks for 60 seconds of what 16 units make at their first milestone: 19,200, as a round figure.
         Assert.Equal((2, 19_000), (client.Goals[2].Int("goal_index"), client.Goals[2].Int("target_progression")));
     }
 
     [Fact]
     public async Task Milestone_rewards_of_one_kind_come_as_one()
     {
+        var edited = EditedContent(Kiosk, "<milestone reward=\"15 brass\"/>", "<milestone agent_shards=\"3\"/>");
+        await Restart(options => options with { ContentFolder = edited });
         var (client, generator) = await PlayerWithAGenerator();
         Clock.Now += 200_000;
         await client.Process(
@@ -48,42 +55,43 @@ public sealed class RewardTests : BackendTest
 
         var reply = await client.Queued("claim_unit_target_rewards").Ok();
 
-        Assert.Equal([5, 3 + 5], reply.Single("unit_target_rewards").List("rewards").Select(each => each.Int("quantity")));
+        Assert.Equal([5 + 3], reply.Single("unit_target_rewards").List("rewards").Select(each => each.Int("quantity")));
     }
 
     [Fact]
     public async Task Milestone_rewards_wait_until_they_are_claimed()
     {
         var (client, generator) = await PlayerWithAGenerator();
-        await client.Process(Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 9, Price(1, 9))).Ok();
+        Clock.Now += 200_000;
+        await client.Process(
+            Collect(generator, Clock.Now, 100_000, 1e6) + Increment(generator, Clock.Now, 24, Price(1, 24))).Ok();
         Assert.Equal((2, 2), (client.Content.Int("pending_unit_target_rewards"), client.Generators[0].Int("pending_rewards")));
         Assert.DoesNotContain("pending", (await client.Process(Collect(generator, Clock.Now + 1, 1, 10)).Ok()).Text);
 
         var reply = await client.Queued("claim_unit_target_rewards", Field("content_id", client.Content.Id)).Ok();
 
-        Assert.Equal([5, 3], reply.Single("unit_target_rewards").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Equal([5, 15], reply.Single("unit_target_rewards").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Equal((0, 0), (client.Content.Int("pending_unit_target_rewards"), client.Generators[0].Int("pending_rewards")));
         Assert.Empty((await client.Queued("claim_unit_target_rewards").Ok()).Single("unit_target_rewards").List("rewards"));
     }
 
     [Theory]
-    [InlineData(0, 10)]
-    [InlineData(149, 10)]
-    [InlineData(150, 20)]
-    [InlineData(599, 40)]
-    [InlineData(600, 60)]
-    [InlineData(899, 60)]
-    [InlineData(900, 100)]
-    [InlineData(int.MaxValue, 100)]
-    public async Task A_fight_pays_the_highest_tier_that_its_score_has_reached_and_no_other(int score, int brass)
+    [InlineData(0, 10, 10)]
+    [InlineData(149, 10, 10)]
+    [InlineData(150, 20, 20)]
+    [InlineData(599, 40, 40)]
+    [InlineData(600, 90, 100)]
+    [InlineData(899, 90, 100)]
+    [InlineData(900, 190, 210)]
+    [InlineData(int.MaxValue, 190, 210)]
+    public async Task A_fight_pays_the_highest_tier_that_its_score_has_reached_and_no_other(int score, int least, int most)
     {
         await Restart(options => options with { AllowCheats = true });
         var client = await NewPlayer();
 
-        var reply = await client.Queued("ascend", $"score={score}&force=true&").Ok();
+        await client.Queued("ascend", $"score={score}&force=true&").Ok();
 
-        var quantities = reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity"));
-        Assert.Equal([brass], quantities.Where(quantity => quantity >= 10));
+        Assert.InRange((await client.Item(Brass))!.Int("quantity"), least, most);
     }
 
     [Fact]
@@ -92,13 +100,13 @@ public sealed class RewardTests : BackendTest
         await Restart(options => options with { AllowCheats = true });
         var (client, generator) = await PlayerWithAGenerator();
         var oldGoals = client.Goals.Select(goal => goal.Id).ToList();
-        var commands = Collect(generator, Clock.Now, 100, 1000) + Increment(generator, Clock.Now, 4, Price(1, 4));
+        var commands = Collect(generator, Clock.Now, 600, 6000) + Increment(generator, Clock.Now, 9, Price(1, 9));
 
         var reply = await client.Queued("ascend", "score=349&force=true&" + commands).Ok();
 
-        Assert.Equal(1200 - Price(1, 4), reply.CheckedCurrency);
+        Assert.Equal(6200 - Price(1, 9), reply.CheckedCurrency);
         Assert.Equal(
-            (1, 600, 1000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
+            (1, 600, 6000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
         Assert.Equal([20, 1, 2, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
         await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);

@@ -32,7 +32,7 @@ public sealed class SaveTests : BackendTest
     }
 
     [Theory]
-    [InlineData(ClockRow, "payout=\"240\"", "payout=\"241\"")]
+    [InlineData(ClockRow, "payout=\"252\"", "payout=\"251\"")]
     [InlineData(ClockRow, "<room ", Room + "<room ")]
     [InlineData(ClockRow, "<goals>", "<goals>" + Goal)]
     [InlineData(ClockRow, "<buy_specific_generator id=\"1.4\"", Goal + "<buy_specific_generator id=\"1.4\"")]
@@ -60,12 +60,21 @@ public sealed class SaveTests : BackendTest
     {
         const string Claimed = """<automate_specific_generator id="1.2" target="pendulum" reward="15 brass"/>""";
         EditedContent(ClockRow, "<automate_specific_generator id=\"1.2\"", "<automate_specific_generator id=\"other\"");
-        ReplaceEverywhere("<[a-z_]+ id=\"1.5\"", Claimed + "$0", ClockRow);
+        ReplaceEverywhere("<[a-z_]+ id=\"1.6\"", Claimed + "$0", ClockRow);
         var client = await OldHand();
 
         await client.Claim(0, "force=true&").Ok();
 
-        Assert.Equal((await client.Lookup("idle_goal.clock_row.1.5")).Id, client.Goals[0].Long("archetype_id"));
+        Assert.Equal((await client.Lookup("idle_goal.clock_row.1.6")).Id, client.Goals[0].Long("archetype_id"));
+    }
+
+    [Fact]
+    public async Task What_was_done_of_a_goal_that_is_gone_is_done_of_the_next()
+    {
+        const string NearlyMet = """<get_generator_units_for_specific_generator id="2.3" target="spring_winder" amount="20" """;
+        EditedContent(ClockRow, NearlyMet, """<spend_idle_currency id="new" amount="1000" """);
+
+        Assert.Equal(1000 * 18 / 20, (await OldHand()).Goals[1].Int("progression"));
     }
 
     [Fact]
@@ -77,7 +86,7 @@ public sealed class SaveTests : BackendTest
         var client = await OldHand();
 
         Assert.Equal(0, client.Content.Int("pending_unit_target_rewards"));
-        Assert.Equal(11 + 3, (await client.Item("agent.pim"))!.Int("quantity"));
+        Assert.Equal(11 + 8, (await client.Item("agent.pim"))!.Int("quantity"));
     }
 
     [Theory]

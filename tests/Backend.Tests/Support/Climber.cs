@@ -75,10 +75,21 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
             Assert.True(client.Goals[slot].Number("target_progression") > 0);
         }
 
+        await Trade();
         var needed = Stage.List("generator_stage_data")
             .SelectMany(room => _bySymbol[room.Text("generator_balance")].List("automation_requirements"));
         foreach (var need in needed.Where(need => !Meets(need)))
             await client.Post("agent/purchase_level", Field("id", need.Long("agent_id")));
+    }
+
+    /// <summary>Takes the swap and buys a sunstone: some goals ask for that. The answer may be that there is nothing yet.</summary>
+    private async Task Trade()
+    {
+        var content = Field("id", client.Content.Id);
+        await client.Post("trade/populate", content);
+        await client.Post("trade/execute", content + "index=0&");
+        await client.Post("resource/purchase_direct",
+            Field("store", "store.night_market.hard_currency") + Field("listing", "listing.night_market.three"));
     }
 
     private void Gather(JsonNode generator, JsonNode room, double seconds)

@@ -25,7 +25,7 @@ internal sealed partial class Glance(IEnumerable<SeenWords> labels)
     public bool IsRefusal => _labels.Any(label => label.Words.StartsWith("Look for ", StringComparison.Ordinal));
 
     /// <summary>Where the main screen is benchmarked. The playthrough stops here too, to notice a new wording.</summary>
-    public bool IsLateInTheFirstBuilding => Goals.Contains("Own 9 Tide Wheels");
+    public bool IsLateInTheFirstBuilding => Goals.Contains("Own 10 Tide Wheels");
 
     public double Glim => _labels.Where(label => label.Place is { X: < 0.2f, Y: > 0.88f }).Max(Amount) ?? 0;
 

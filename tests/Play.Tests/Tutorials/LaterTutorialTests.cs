@@ -26,7 +26,7 @@ public sealed class LaterTutorialTests : TutoredGame
     public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height, bool opensParcel)
     {
         Host.Resize(new Vector2(width, height));
-        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 3], IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 0], IsAutomated = true });
 
         Fire("generator_automated", "idle_stage.bakehouse");
         Follow("The Night Market", Shop);
@@ -59,7 +59,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Clock_row_leads_to_outfits_machines_and_swaps()
     {
-        StartTutored(new HeadStart("clock_row", "500 brass") { Claimed = [5, 0, 2], IsAutomated = true });
+        StartTutored(new HeadStart("clock_row", "500 brass") { Claimed = [4, 0, 2], IsAutomated = true });
 
         Tap("IdleGoal:GoalComplete.0");
         GoHome();
@@ -97,7 +97,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void The_first_event_explains_its_prizes_and_its_curios()
     {
-        StartTutored(new HeadStart("clock_row") { Claimed = [10], Events = HeadStartEvents.All });
+        StartTutored(new HeadStart("clock_row") { Claimed = [7], Events = HeadStartEvents.All });
         GoHome();
         Click(EventGame.EventButton);
         Click(Await<EventEnterPanel>().startButton);

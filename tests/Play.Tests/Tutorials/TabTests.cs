@@ -12,10 +12,10 @@ public sealed class TabTests : TutoredGame
 
     /// <summary>Each is a first start on this computer, so the preferences know of no reveal.</summary>
     [Theory]
-    [InlineData("bakehouse", 9, 3, false, false)]
-    [InlineData("bakehouse", 0, 4, true, false)]
-    [InlineData("clock_row", 5, 0, true, false)]
-    [InlineData("clock_row", 6, 0, true, true)]
+    [InlineData("bakehouse", 6, 0, false, false)]
+    [InlineData("bakehouse", 0, 1, true, false)]
+    [InlineData("clock_row", 4, 0, true, false)]
+    [InlineData("clock_row", 5, 0, true, true)]
     [InlineData("glasshouse", 0, 0, true, true)]
     public void A_save_has_the_tabs_that_its_goals_have_earned(string stage, int first, int second, bool guild, bool machines)
     {
@@ -33,7 +33,7 @@ public sealed class TabTests : TutoredGame
     [InlineData("killed")]
     public void The_guild_opens_with_its_goal(string mishap)
     {
-        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 3], IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 0], IsAutomated = true });
         if (mishap == "invitation skipped")
         {
             AgentsListPanel.OpenWith(null);
@@ -53,7 +53,7 @@ public sealed class TabTests : TutoredGame
         Tap("IdleGoal:GoalComplete.1");
         if (mishap == "killed")
         {
-            Host.RunUntil(() => Simulation.ServerContent.Goals[1].goalIndex == 4);
+            Host.RunUntil(() => Simulation.ServerContent.Goals[1].goalIndex == 1);
             Restart();
         }
 
