@@ -32,7 +32,9 @@ def floats(p, d, size=1):
         cy = y + r + (8, 26, 12, 34, 16)[i % 5] * size
         shade, base, light = (TIDE, GLIM, ROSE, ENAMEL, EMBER)[i % 5]
         svg += stroked(f'M{x} {y}V{cy - r}', TWINE, 2.5 * size) + glow(p, x, cy, r * 2.1, 0.4, (light, base, base))
-        svg += disc(x, cy, r, p.radial(x - r * 0.2, cy + r * 0.2, r * 1.1, (0, mix(light, PAPER[2], 0.6)), (0.55, base), (1, shade)))
+        svg += disc(
+            x, cy, r, p.radial(x - r * 0.2, cy + r * 0.2, r * 1.1, (0, mix(light, PAPER[2], 0.6)), (0.55, base), (1, shade))
+        )
         k = r * 0.55
         net = f'M{x} {cy - r}Q{x - k * 1.6} {cy} {x} {cy + r}M{x} {cy - r}Q{x + k * 1.6} {cy} {x} {cy + r}M{x - r} {cy}Q{x} {cy + k} {x + r} {cy}'
         svg += stroked(net, TWINE, 1.8 * size, 0.8) + disc(x - r * 0.38, cy - r * 0.42, r * 0.16, PAPER[2], opacity=0.9)
@@ -43,8 +45,17 @@ def cake(p, x, y, s, kind):
     """x is its middle and y its foot."""
     if kind == 0:  # iced, with a cherry
         svg = p.form(rounded(x - 27 * s, y - 25 * s, 54 * s, 25 * s, 5 * s), CRUST, TO, 6 * s, 0)
-        ice = f'M{x - 29 * s} {y - 21 * s}V{y - 30 * s}Q{x} {y - 46 * s} {x + 29 * s} {y - 30 * s}V{y - 21 * s}' + f'q{-7.2 * s} {11 * s} {-14.5 * s} 0' * 4 + 'Z'
-        return svg + p.form(ice, (ROSE[1], ROSE[2], PAPER[2]), TO, 5 * s, 2 * s) + disc(x, y - 41 * s, 6 * s, EMBER[0]) + disc(x - 2 * s, y - 43 * s, 2 * s, PAPER[2])
+        ice = (
+            f'M{x - 29 * s} {y - 21 * s}V{y - 30 * s}Q{x} {y - 46 * s} {x + 29 * s} {y - 30 * s}V{y - 21 * s}'
+            + f'q{-7.2 * s} {11 * s} {-14.5 * s} 0' * 4
+            + 'Z'
+        )
+        return (
+            svg
+            + p.form(ice, (ROSE[1], ROSE[2], PAPER[2]), TO, 5 * s, 2 * s)
+            + disc(x, y - 41 * s, 6 * s, EMBER[0])
+            + disc(x - 2 * s, y - 43 * s, 2 * s, PAPER[2])
+        )
     if kind == 1:  # a jar of one day, still warm
         svg = glow(p, x, y - 24 * s, 46 * s, 0.75) + disc(x, y - 3 * s, 17 * s, WOOD[0], 3 * s)
         body = rounded(x - 17 * s, y - 44 * s, 34 * s, 44 * s, [11 * s, 11 * s, 6 * s, 6 * s])
@@ -55,13 +66,25 @@ def cake(p, x, y, s, kind):
         svg = steam(x - 4 * s, y - 30 * s, 0.5 * s, 0.55, PAPER[2])
         svg += p.form(f'M{x - 31 * s} {y - 17 * s}Q{x} {y - 48 * s} {x + 31 * s} {y - 17 * s}Z', CRUST, TO, 6 * s, 2 * s)
         svg += stroked(f'M{x - 12 * s} {y - 25 * s}l7 {-6 * s}M{x + 3 * s} {y - 24 * s}l7 {-6 * s}', WOOD[1], 3.5 * s)
-        return svg + p.form(polygon([(x - 34 * s, y - 19 * s), (x + 34 * s, y - 19 * s), (x + 24 * s, y), (x - 24 * s, y)], 4 * s), ENAMEL, TO, 6 * s, 2 * s)
+        return svg + p.form(
+            polygon([(x - 34 * s, y - 19 * s), (x + 34 * s, y - 19 * s), (x + 24 * s, y), (x - 24 * s, y)], 4 * s),
+            ENAMEL,
+            TO,
+            6 * s,
+            2 * s,
+        )
     # a ring cake on a plate
     svg = disc(x, y - 3 * s, 33 * s, CHINA[1], 5 * s)
     body = f'M{x - 27 * s} {y - 6 * s}C{x - 31 * s} {y - 38 * s} {x - 12 * s} {y - 46 * s} {x} {y - 40 * s}C{x + 12 * s} {y - 46 * s} {x + 31 * s} {y - 38 * s} {x + 27 * s} {y - 6 * s}Z'
-    ribs = ''.join(f'M{x + k * 3 * s} {y - 42 * s}Q{x + k * 11 * s} {y - 26 * s} {x + k * 9 * s} {y - 5 * s}' for k in (-2, -1, 0, 1, 2))
+    ribs = ''.join(
+        f'M{x + k * 3 * s} {y - 42 * s}Q{x + k * 11 * s} {y - 26 * s} {x + k * 9 * s} {y - 5 * s}' for k in (-2, -1, 0, 1, 2)
+    )
     svg += p.form(body, CRUST, TO, 7 * s, 2 * s, over=stroked(ribs, WOOD[1], 2.5 * s, 0.6))
-    return svg + filled(f'M{x - 25 * s} {y - 26 * s}C{x - 22 * s} {y - 44 * s} {x - 10 * s} {y - 48 * s} {x} {y - 42 * s}C{x + 10 * s} {y - 48 * s} {x + 22 * s} {y - 44 * s} {x + 25 * s} {y - 26 * s}Q{x + 16 * s} {y - 34 * s} {x + 10 * s} {y - 25 * s}Q{x} {y - 35 * s} {x - 9 * s} {y - 25 * s}Q{x - 17 * s} {y - 34 * s} {x - 25 * s} {y - 26 * s}Z', PAPER[2], 0.95)
+    return svg + filled(
+        f'M{x - 25 * s} {y - 26 * s}C{x - 22 * s} {y - 44 * s} {x - 10 * s} {y - 48 * s} {x} {y - 42 * s}C{x + 10 * s} {y - 48 * s} {x + 22 * s} {y - 44 * s} {x + 25 * s} {y - 26 * s}Q{x + 16 * s} {y - 34 * s} {x + 10 * s} {y - 25 * s}Q{x} {y - 35 * s} {x - 9 * s} {y - 25 * s}Q{x - 17 * s} {y - 34 * s} {x - 25 * s} {y - 26 * s}Z',
+        PAPER[2],
+        0.95,
+    )
 
 
 def cakes(p, d, size=1):
@@ -69,7 +92,9 @@ def cakes(p, d, size=1):
     (x0, y, _), *_, (x1, _, _) = along(d, 2)
     svg = ''.join(stroked(f'M{x} {y}V{y - 90 * size}', TWINE, 3 * size) for x in (x0 + 12 * size, x1 - 12 * size))
     svg += ''.join(cake(p, x, y, size, (1, 0, 2, 1, 3)[i % 5]) for i, (x, *_) in enumerate(_places(d, 72 * size)))
-    return svg + p.form(rounded(x0 - 8 * size, y - 1, x1 - x0 + 16 * size, 13 * size, 5 * size), PINE, (0, -1), 6 * size, 3 * size)
+    return svg + p.form(
+        rounded(x0 - 8 * size, y - 1, x1 - x0 + 16 * size, 13 * size, 5 * size), PINE, (0, -1), 6 * size, 3 * size
+    )
 
 
 GARMENTS = (
@@ -97,14 +122,29 @@ def washing(p, d, size=1):
 def ten_past_ten(p, x, y, r):
     """A clock that goes, and looks pleased about it."""
     svg = p.form(circle(x, y, r), GOLD, TO, r * 0.16, 3) + disc(x, y, r * 0.8, PAPER[2]) + glow(p, x, y, r * 1.7, 0.3)
-    svg += stroked(''.join(f'M{x + math.sin(a) * r * .7:.1f} {y - math.cos(a) * r * .7:.1f}L{x + math.sin(a) * r * .6:.1f} {y - math.cos(a) * r * .6:.1f}' for a in (k * math.pi / 6 for k in range(12))), NIGHT[2], r * 0.05)
-    svg += stroked(f'M{x} {y}L{x - r * .34} {y - r * .22}', NIGHT[1], r * 0.12) + stroked(f'M{x} {y}L{x + r * .5} {y - r * .3}', EMBER[1], r * 0.08)
-    return svg + disc(x, y, r * 0.09, NIGHT[1]) + stroked(f'M{x - r * .26} {y + r * .3}Q{x} {y + r * .52} {x + r * .26} {y + r * .3}', NIGHT[1], r * 0.07)
+    svg += stroked(
+        ''.join(
+            f'M{x + math.sin(a) * r * .7:.1f} {y - math.cos(a) * r * .7:.1f}L{x + math.sin(a) * r * .6:.1f} {y - math.cos(a) * r * .6:.1f}'
+            for a in (k * math.pi / 6 for k in range(12))
+        ),
+        NIGHT[2],
+        r * 0.05,
+    )
+    svg += stroked(f'M{x} {y}L{x - r * .34} {y - r * .22}', NIGHT[1], r * 0.12) + stroked(
+        f'M{x} {y}L{x + r * .5} {y - r * .3}', EMBER[1], r * 0.08
+    )
+    return (
+        svg
+        + disc(x, y, r * 0.09, NIGHT[1])
+        + stroked(f'M{x - r * .26} {y + r * .3}Q{x} {y + r * .52} {x + r * .26} {y + r * .3}', NIGHT[1], r * 0.07)
+    )
 
 
 def blossom(p, x, y, r, tones, turn=0):
     svg = ''.join(p.form(leaf(x, y, r, turn + k * 72, 0.42, 0), tones, TO, r * 0.12, 0) for k in range(5))
-    return glow(p, x, y, r * 1.6, 0.3) + svg + disc(x, y, r * 0.26, GLIM[1]) + disc(x - r * 0.05, y - r * 0.06, r * 0.14, PAPER[2])
+    return (
+        glow(p, x, y, r * 1.6, 0.3) + svg + disc(x, y, r * 0.26, GLIM[1]) + disc(x - r * 0.05, y - r * 0.06, r * 0.14, PAPER[2])
+    )
 
 
 def vines(p, d, size=1):
@@ -117,7 +157,14 @@ def vines(p, d, size=1):
         shape = leaf(x, y, length, heading + side * (62 + i * 17 % 30), 0.36)
         svg += p.form(shape, ((GREEN[0], mix(MOSS[0], MOSS[1], 0.6), MOSS[1]), GREEN)[i % 3 == 0], TO, length * 0.1, 2 * size)
     for i, (x, y, _) in enumerate(places[2::5]):
-        svg += blossom(p, x, y + 9 * size, (27, 20, 31)[i % 3] * size, (ROSE, (EMBER[1], EMBER[2], GLIM[2]), (DUSK[1], DUSK[2], PAPER[2]))[i % 3], i * 40)
+        svg += blossom(
+            p,
+            x,
+            y + 9 * size,
+            (27, 20, 31)[i % 3] * size,
+            (ROSE, (EMBER[1], EMBER[2], GLIM[2]), (DUSK[1], DUSK[2], PAPER[2]))[i % 3],
+            i * 40,
+        )
     return svg
 
 
@@ -127,7 +174,13 @@ def little_house(p, x, y, w, i):
     h = w * (0.62, 0.8, 1, 0.7, 0.86, 1.25)[i % 6]
     svg = glow(p, x, y - w * 0.12, w * 1.1, 0.75) + filled(drop(x, y - w * 0.12, w * 0.42), GLIM[2])
     svg += p.form(rounded(x - w * 0.4, y + w * 0.3, w * 0.8, h, 3), CHINA, TO, w * 0.14, 0)
-    svg += p.form(f'M{x - w * .56} {y + w * .42}Q{x - w * .3} {y + w * .3} {x} {y}Q{x + w * .3} {y + w * .3} {x + w * .56} {y + w * .42}Z', tones, TO, w * 0.1, 2)
+    svg += p.form(
+        f'M{x - w * .56} {y + w * .42}Q{x - w * .3} {y + w * .3} {x} {y}Q{x + w * .3} {y + w * .3} {x + w * .56} {y + w * .42}Z',
+        tones,
+        TO,
+        w * 0.1,
+        2,
+    )
     return svg + ''.join(rect(x + k * w - w * 0.09, y + w * 0.56, w * 0.18, w * 0.26, GLIM[1], w * 0.08) for k in (-0.19, 0.19))
 
 
@@ -136,7 +189,9 @@ def town_mobile(p, d, size=1):
     svg = stroked(d, BRASS[1], 5 * size) + stroked(d, BRASS[2], 2 * size)
     for i, (x, y, _) in enumerate(_places(d, 84 * size)):
         drop_by = (30, 52, 24, 60, 38)[i % 5] * size
-        svg += stroked(f'M{x} {y}V{y + drop_by - 8 * size}', PAPER[1], 1.8 * size, 0.8) + little_house(p, x, y + drop_by, 38 * size, i)
+        svg += stroked(f'M{x} {y}V{y + drop_by - 8 * size}', PAPER[1], 1.8 * size, 0.8) + little_house(
+            p, x, y + drop_by, 38 * size, i
+        )
         if i % 2:
             svg += filled(five_star(x + 42 * size, y + 20 * size, 9 * size, i * 20), GLIM[2])
     return svg
@@ -148,9 +203,15 @@ def prisms(p, d, size=1):
     for i, (x, y, _) in enumerate(_places(d, 62 * size)):
         r, top = (15, 20, 12, 18)[i % 4] * size, y + (14, 40, 22, 56)[i % 4] * size
         colour = (GLIM, ROSE, ENAMEL, EMBER)[i % 4]
-        svg += stroked(f'M{x} {y}V{top}', BRASS[2], 2 * size) + glow(p, x, top + r * 1.5, r * 3, 0.55, (PAPER[2], colour[2], colour[1]))
-        svg += filled(f'M{x} {top}L{x + r} {top + r * 1.1}L{x} {top + r * 3}L{x - r} {top + r * 1.1}Z', mix(colour[2], PAPER[2], 0.35))
-        svg += filled(f'M{x} {top}L{x + r} {top + r * 1.1}L{x} {top + r * 3}Z', colour[1], 0.75) + filled(f'M{x} {top}L{x + r * .35} {top + r * 1.1}H{x - r * .35}Z', PAPER[2])
+        svg += stroked(f'M{x} {y}V{top}', BRASS[2], 2 * size) + glow(
+            p, x, top + r * 1.5, r * 3, 0.55, (PAPER[2], colour[2], colour[1])
+        )
+        svg += filled(
+            f'M{x} {top}L{x + r} {top + r * 1.1}L{x} {top + r * 3}L{x - r} {top + r * 1.1}Z', mix(colour[2], PAPER[2], 0.35)
+        )
+        svg += filled(f'M{x} {top}L{x + r} {top + r * 1.1}L{x} {top + r * 3}Z', colour[1], 0.75) + filled(
+            f'M{x} {top}L{x + r * .35} {top + r * 1.1}H{x - r * .35}Z', PAPER[2]
+        )
         svg += filled(star(x - r * 0.4, top + r, r * 0.9, 0.16), PAPER[2], 0.95)
     return svg
 
@@ -174,7 +235,11 @@ GARLANDS = {
 # Under the ceiling of a room, clear of the ladder.
 SWAGS = 'M-10 22Q150 74 330 20', 'M300 20Q450 66 600 22', 'M640 22Q800 70 960 20', 'M930 20Q1040 66 1140 22'
 BOARDS = 'M26 116H336', 'M900 116H1128'
-CREEPERS = 'M-10 30C120 96 210 20 360 62S470 30 560 40', 'M1150 26C1060 90 960 20 860 60S760 30 690 36', 'M14 20C60 120 20 210 44 300'
+CREEPERS = (
+    'M-10 30C120 96 210 20 360 62S470 30 560 40',
+    'M1150 26C1060 90 960 20 860 60S760 30 690 36',
+    'M14 20C60 120 20 210 44 300',
+)
 
 
 def valance(p):
@@ -182,7 +247,9 @@ def valance(p):
     svg = ''
     for i, x in enumerate(range(-20, 1260, 64)):
         tones = EMBER if i % 2 else CHINA
-        svg += filled(f'M{x} 0H{x + 64}V34C{x + 64} 62 {x} 62 {x} 34Z', mix(tones[1], tones[0], 0.25)) + filled(f'M{x} 0H{x + 64}V16H{x}Z', NIGHT[0], 0.28)
+        svg += filled(f'M{x} 0H{x + 64}V34C{x + 64} 62 {x} 62 {x} 34Z', mix(tones[1], tones[0], 0.25)) + filled(
+            f'M{x} 0H{x + 64}V16H{x}Z', NIGHT[0], 0.28
+        )
     return svg
 
 
@@ -191,10 +258,19 @@ def awash(p):
     wave = 'M-20 424' + 'q15 -9 31 0t31 0' * 21 + 'V470H-20Z'
     svg = filled(wave, p.linear(0, 418, 0, 460, (0, TIDE[2], 0.75), (1, TIDE[0], 0.92)))
     svg += stroked('M-20 424' + 'q15 -9 31 0t31 0' * 21, PAPER[2], 2.5, 0.55)
-    svg += ''.join(rect(x, y, w, 3, (GLIM[2], ROSE[2])[i % 2], 2, 0.6) for i, (x, y, w) in enumerate(((560, 434, 120), (600, 443, 60), (320, 438, 50), (880, 436, 70), (160, 444, 40), (1040, 442, 60))))
+    svg += ''.join(
+        rect(x, y, w, 3, (GLIM[2], ROSE[2])[i % 2], 2, 0.6)
+        for i, (x, y, w) in enumerate(
+            ((560, 434, 120), (600, 443, 60), (320, 438, 50), (880, 436, 70), (160, 444, 40), (1040, 442, 60))
+        )
+    )
     x, y = 930, 428
-    boat = glow(p, x, y - 38, 70, 0.7) + disc(x, y - 40, 20, p.radial(x, y - 38, 22, (0, PAPER[2]), (0.5, GLIM[2]), (1, ROSE[1])), 18)
-    boat += filled(f'M{x - 48} {y - 25}L{x} {y - 13}L{x + 48} {y - 25}L{x + 29} {y + 6}H{x - 29}Z', PAPER[2]) + filled(f'M{x} {y - 13}L{x + 48} {y - 25}L{x + 29} {y + 6}H{x + 6}Z', PAPER[0])
+    boat = glow(p, x, y - 38, 70, 0.7) + disc(
+        x, y - 40, 20, p.radial(x, y - 38, 22, (0, PAPER[2]), (0.5, GLIM[2]), (1, ROSE[1])), 18
+    )
+    boat += filled(f'M{x - 48} {y - 25}L{x} {y - 13}L{x + 48} {y - 25}L{x + 29} {y + 6}H{x - 29}Z', PAPER[2]) + filled(
+        f'M{x} {y - 13}L{x + 48} {y - 25}L{x + 29} {y + 6}H{x + 6}Z', PAPER[0]
+    )
     return svg + group(boat, id='visiting-boat', motion='sway', pivot=(x, y))
 
 
@@ -211,11 +287,26 @@ def in_room(p, house):
 def on_roof(p, house):
     """In the measures of the roof, for the idle screen and the front alike."""
     if house == 'bakehouse':
-        return ''.join(cake(p, x, y, 1.15, k) for x, y, k in ((596, 264, 0), (700, 264, 1), (790, 264, 3), (1160, 264, 1), (1240, 264, 2), (1330, 264, 0)))
+        return ''.join(
+            cake(p, x, y, 1.15, k)
+            for x, y, k in ((596, 264, 0), (700, 264, 1), (790, 264, 3), (1160, 264, 1), (1240, 264, 2), (1330, 264, 0))
+        )
     if house == 'clock_row':
-        return washing(p, 'M470 190Q700 300 900 214', 0.95) + washing(p, 'M1030 214Q1260 300 1500 206', 0.95) + ten_past_ten(p, 452, 312, 64)
+        return (
+            washing(p, 'M470 190Q700 300 900 214', 0.95)
+            + washing(p, 'M1030 214Q1260 300 1500 206', 0.95)
+            + ten_past_ten(p, 452, 312, 64)
+        )
     if house == 'glasshouse':
-        return ''.join(vines(p, d, 1.15) for d in ('M240 400C420 350 470 250 640 300S820 240 900 290', 'M1690 400C1560 330 1480 260 1330 310S1120 250 1030 290', 'M420 160C480 210 430 270 520 330', 'M1460 150C1400 220 1500 260 1440 340'))
+        return ''.join(
+            vines(p, d, 1.15)
+            for d in (
+                'M240 400C420 350 470 250 640 300S820 240 900 290',
+                'M1690 400C1560 330 1480 260 1330 310S1120 250 1030 290',
+                'M420 160C480 210 430 270 520 330',
+                'M1460 150C1400 220 1500 260 1440 340',
+            )
+        )
     if house == 'observatory':
         return town_mobile(p, 'M650 290Q790 312 930 290', 0.8) + town_mobile(p, 'M1000 290Q1120 312 1240 290', 0.8)
     return ''  # the others have theirs under the eaves
@@ -225,9 +316,17 @@ def on_front(p, house):
     """Over the windows of the front, in the measures of the screen."""
     sills = [x + 75 for x in (60, 267, 474, 1584, 1791, 1998)]
     if house == 'bakehouse':
-        return ''.join(cake(p, x + side * 36, 1043, 1.25, (i * 2 + (side > 0)) % 4) for i, x in enumerate(sills) for side in (-1, 1))
+        return ''.join(
+            cake(p, x + side * 36, 1043, 1.25, (i * 2 + (side > 0)) % 4) for i, x in enumerate(sills) for side in (-1, 1)
+        )
     if house == 'glasshouse':
-        lines = ('M-20 730C160 800 260 700 420 770S640 720 700 760', 'M2230 730C2060 800 1940 700 1790 770S1580 720 1510 760', 'M20 740C70 860 -10 960 50 1160', 'M2190 740C2140 860 2220 960 2150 1160', 'M640 1242C690 1160 610 1110 660 1050')
+        lines = (
+            'M-20 730C160 800 260 700 420 770S640 720 700 760',
+            'M2230 730C2060 800 1940 700 1790 770S1580 720 1510 760',
+            'M20 740C70 860 -10 960 50 1160',
+            'M2190 740C2140 860 2220 960 2150 1160',
+            'M640 1242C690 1160 610 1110 660 1050',
+        )
         return ''.join(vines(p, d, 1.7) for d in lines)
     if house == 'clock_row':
         return washing(p, 'M262 1096Q470 1150 690 1090', 1.35) + washing(p, 'M1518 1090Q1740 1150 1946 1096', 1.35)

@@ -16,37 +16,67 @@ class Hour(NamedTuple):
 HOURS = {
     # the sun stands half in the sea
     'harbour_kiosk': Hour(
-        (DUSK[0], mix(DUSK[1], ROSE[1], 0.45), ROSE[1], EMBER[2], GLIM[2]), mix(NIGHT[2], ROSE[0], 0.6), mix(ROSE[1], EMBER[1], 0.5), EMBER[2]
+        (DUSK[0], mix(DUSK[1], ROSE[1], 0.45), ROSE[1], EMBER[2], GLIM[2]),
+        mix(NIGHT[2], ROSE[0], 0.6),
+        mix(ROSE[1], EMBER[1], 0.5),
+        EMBER[2],
     ),
     # it has gone; the sky is as pink as icing
     'bakehouse': Hour(
-        (NIGHT[2], DUSK[1], mix(DUSK[2], ROSE[1], 0.6), ROSE[2], mix(ROSE[2], PAPER[1], 0.55)), mix(NIGHT[2], ROSE[0], 0.4), mix(DUSK[1], ROSE[1], 0.6), ROSE[2]
+        (NIGHT[2], DUSK[1], mix(DUSK[2], ROSE[1], 0.6), ROSE[2], mix(ROSE[2], PAPER[1], 0.55)),
+        mix(NIGHT[2], ROSE[0], 0.4),
+        mix(DUSK[1], ROSE[1], 0.6),
+        ROSE[2],
     ),
     # ten past ten, and a moon as large as a clock
     'clock_row': Hour(
-        (NIGHT[1], DUSK[0], DUSK[1], DUSK[2], mix(DUSK[2], PAPER[1], 0.5)), mix(NIGHT[2], DUSK[0], 0.6), DUSK[1], mix(DUSK[2], PAPER[2], 0.5)
+        (NIGHT[1], DUSK[0], DUSK[1], DUSK[2], mix(DUSK[2], PAPER[1], 0.5)),
+        mix(NIGHT[2], DUSK[0], 0.6),
+        DUSK[1],
+        mix(DUSK[2], PAPER[2], 0.5),
     ),
     # the green hour, when everything grows
     'glasshouse': Hour(
-        (mix(NIGHT[2], TIDE[0], 0.5), TIDE[0], TIDE[1], mix(TIDE[2], MOSS[2], 0.4), mix(MOSS[2], GLIM[2], 0.4)), mix(NIGHT[2], TIDE[0], 0.7), mix(TIDE[1], MOSS[1], 0.4), MOSS[2]
+        (mix(NIGHT[2], TIDE[0], 0.5), TIDE[0], TIDE[1], mix(TIDE[2], MOSS[2], 0.4), mix(MOSS[2], GLIM[2], 0.4)),
+        mix(NIGHT[2], TIDE[0], 0.7),
+        mix(TIDE[1], MOSS[1], 0.4),
+        MOSS[2],
     ),
     # first light
     'observatory': Hour(
-        (NIGHT[2], DUSK[1], mix(DUSK[2], TIDE[2], 0.4), mix(TIDE[2], PAPER[2], 0.6), mix(PAPER[2], GLIM[2], 0.5)), mix(NIGHT[2], TIDE[0], 0.3), mix(DUSK[1], TIDE[2], 0.4), PAPER[2]
+        (NIGHT[2], DUSK[1], mix(DUSK[2], TIDE[2], 0.4), mix(TIDE[2], PAPER[2], 0.6), mix(PAPER[2], GLIM[2], 0.5)),
+        mix(NIGHT[2], TIDE[0], 0.3),
+        mix(DUSK[1], TIDE[2], 0.4),
+        PAPER[2],
     ),
     # the sun is about to come
     'great_lamp': Hour(
-        (DUSK[1], mix(DUSK[2], ROSE[2], 0.5), mix(ROSE[2], EMBER[2], 0.4), GLIM[2], PAPER[2]), mix(ROSE[0], GLIM[0], 0.35), mix(EMBER[1], GLIM[1], 0.5), GLIM[2]
+        (DUSK[1], mix(DUSK[2], ROSE[2], 0.5), mix(ROSE[2], EMBER[2], 0.4), GLIM[2], PAPER[2]),
+        mix(ROSE[0], GLIM[0], 0.35),
+        mix(EMBER[1], GLIM[1], 0.5),
+        GLIM[2],
     ),
 }
 HOURS |= {
     # the night of the fireworks
     'market_square': Hour(
-        (NIGHT[1], NIGHT[2], mix(DUSK[0], ROSE[0], 0.5), mix(ROSE[0], EMBER[0], 0.5), mix(EMBER[1], GLIM[0], 0.4)), mix(NIGHT[2], EMBER[0], 0.3), mix(ROSE[0], EMBER[1], 0.5), GLIM[1]
+        (NIGHT[1], NIGHT[2], mix(DUSK[0], ROSE[0], 0.5), mix(ROSE[0], EMBER[0], 0.5), mix(EMBER[1], GLIM[0], 0.4)),
+        mix(NIGHT[2], EMBER[0], 0.3),
+        mix(ROSE[0], EMBER[1], 0.5),
+        GLIM[1],
     ),
     # lanterns on the water
     'moorings': Hour(
-        (NIGHT[1], mix(NIGHT[2], DUSK[0], 0.5), mix(DUSK[0], TIDE[1], 0.35), mix(DUSK[1], TIDE[2], 0.45), mix(TIDE[2], ROSE[2], 0.5)), mix(NIGHT[2], TIDE[0], 0.5), mix(DUSK[1], TIDE[1], 0.6), ROSE[2]
+        (
+            NIGHT[1],
+            mix(NIGHT[2], DUSK[0], 0.5),
+            mix(DUSK[0], TIDE[1], 0.35),
+            mix(DUSK[1], TIDE[2], 0.45),
+            mix(TIDE[2], ROSE[2], 0.5),
+        ),
+        mix(NIGHT[2], TIDE[0], 0.5),
+        mix(DUSK[1], TIDE[1], 0.6),
+        ROSE[2],
     ),
 }
 

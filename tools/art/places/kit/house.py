@@ -174,7 +174,14 @@ class House(Picture):
             return sheet('', hour, skies, on_front(self, self.name), roof, land, lit=True)
 
         night_sky = symbol('night', 0, 0, *SCREEN, heavens(self, horizon, None, star_count) + use('land'))
-        sheet('', None, (night_sky, symbol('window-night', *office.WINDOW_BOX, self._office_window(use('land'), horizon))), '', roof, land)
+        sheet(
+            '',
+            None,
+            (night_sky, symbol('window-night', *office.WINDOW_BOX, self._office_window(use('land'), horizon))),
+            '',
+            roof,
+            land,
+        )
 
         # The second round: the same drawings at another hour, with the lamps that burn already and the garland of the house.
         hour = HOURS[self.name]
@@ -185,7 +192,13 @@ class House(Picture):
         plain_wall, wall = wall, lambda *box: dip(plain_wall(*box))
         behind = lit_lamps(self, self.name)
         skies = (
-            symbol('evening', 0, 0, *SCREEN, heavens(self, horizon, hour, star_count) + sun(self, horizon, self.name) + behind + use('land')),
+            symbol(
+                'evening',
+                0,
+                0,
+                *SCREEN,
+                heavens(self, horizon, hour, star_count) + sun(self, horizon, self.name) + behind + use('land'),
+            ),
             symbol('window-evening', *office.WINDOW_BOX, self._office_window(use('land'), horizon, hour)),
             symbol('sunrise', 0, 0, *SCREEN, sunrise(self, self.name)),
         )

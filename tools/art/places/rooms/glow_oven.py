@@ -46,8 +46,15 @@ def chestnut(x, y, w, tones=GLIM):
     """Roasted, and split by a cross of glim. It stands where a bun would."""
     h = w * 0.82
     d = f'M{x} {y - h}C{x + w * .1} {y - h * .84} {x + w * .5} {y - h * .8} {x + w * .5} {y - h * .36}C{x + w * .48} {y + 2} {x - w * .48} {y + 2} {x - w * .5} {y - h * .36}C{x - w * .5} {y - h * .8} {x - w * .1} {y - h * .84} {x} {y - h}Z'
-    svg = filled(d, WOOD[0]) + filled(f'M{x} {y - h * .94}C{x + w * .08} {y - h * .8} {x + w * .4} {y - h * .76} {x + w * .42} {y - h * .38}C{x + w * .4} {y - h * .16} {x - w * .4} {y - h * .16} {x - w * .42} {y - h * .38}C{x - w * .4} {y - h * .76} {x - w * .08} {y - h * .8} {x} {y - h * .94}Z', mix(WOOD[1], EMBER[0], 0.5))
-    return svg + stroked(f'M{x - w * .17} {y - h * .6}L{x + w * .17} {y - h * .3}M{x + w * .17} {y - h * .6}L{x - w * .17} {y - h * .3}', GLIM[2], w * 0.11)
+    svg = filled(d, WOOD[0]) + filled(
+        f'M{x} {y - h * .94}C{x + w * .08} {y - h * .8} {x + w * .4} {y - h * .76} {x + w * .42} {y - h * .38}C{x + w * .4} {y - h * .16} {x - w * .4} {y - h * .16} {x - w * .42} {y - h * .38}C{x - w * .4} {y - h * .76} {x - w * .08} {y - h * .8} {x} {y - h * .94}Z',
+        mix(WOOD[1], EMBER[0], 0.5),
+    )
+    return svg + stroked(
+        f'M{x - w * .17} {y - h * .6}L{x + w * .17} {y - h * .3}M{x + w * .17} {y - h * .6}L{x - w * .17} {y - h * .3}',
+        GLIM[2],
+        w * 0.11,
+    )
 
 
 def bricks(x0, x1, ys, bw, bh, off, shades, r=5, skip=()):

@@ -84,9 +84,15 @@ def rocket(x, y, w):
     i = round(x) % 3
     tones = (EMBER, ROSE, TIDE)[i]
     svg = stroked(f'M{x} {y - 20 * s}V{y + 6}', WOOD[2], 5 * s)
-    svg += filled(rounded(x - 16 * s, y - 66 * s, 32 * s, 54 * s, 3), tones[1]) + rect(x - 16 * s, y - 46 * s, 32 * s, 14 * s, PAPER[1])
+    svg += filled(rounded(x - 16 * s, y - 66 * s, 32 * s, 54 * s, 3), tones[1]) + rect(
+        x - 16 * s, y - 46 * s, 32 * s, 14 * s, PAPER[1]
+    )
     svg += filled(rounded(x + 6 * s, y - 66 * s, 10 * s, 54 * s, 3), tones[0], 0.45)
-    return svg + filled(f'M{x - 21 * s} {y - 64 * s}L{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}Z', GLIM[1]) + filled(f'M{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}H{x + 5 * s}Z', GLIM[0])
+    return (
+        svg
+        + filled(f'M{x - 21 * s} {y - 64 * s}L{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}Z', GLIM[1])
+        + filled(f'M{x} {y - 98 * s}L{x + 21 * s} {y - 64 * s}H{x + 5 * s}Z', GLIM[0])
+    )
 
 
 def machine(room, goods=None):
