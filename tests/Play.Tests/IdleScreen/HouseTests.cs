@@ -10,17 +10,18 @@ public sealed class HouseTests
 {
     [Theory]
     [InlineData("clock_row", "building/clock_row", "night")]
-    [InlineData("glasshouse_again", "building/glasshouse", "evening")]
+    [InlineData("glasshouse_again", "building/glasshouse_again", "evening")]
     public void Every_piece_of_the_building_is_that_of_its_stage(string stage, string house, string sky)
     {
         using var game = new HudGame(new(stage));
 
         var shown = Runtime.Scenes.FindAll<HousePiece>(includeInactive: true)
             .Where(piece => piece.Owner.GetInParents<IdlePanel>() is not null)
-            .Select(piece => piece.Owner.Get<Image>()!.Picture!.Name);
+            .Select(piece => piece.Owner.Get<Image>()?.Picture!.Name)
+            .OfType<string>();
 
         Assert.Equal(
-            new[] { sky, $"window-{sky}", "roof", "left-wall", "right-wall", "plinth" }
+            new[] { sky, $"window-{sky}", "office", "roof", "left-wall", "right-wall", "plinth" }
                 .Select(name => $"{house}#{name}").Order(),
             shown.Distinct().Order());
     }

@@ -285,6 +285,9 @@ public sealed class RegattaTests : EventGame
                 Simulation.ControllerQueue.SendSoon();
             Host.RunFrames(dice.Next(3));
             Switch();
+
+            // Long enough that the cycles which a switch interrupts hardly count.
+            Host.Run(dice.Next(20), 0.1);
         }
 
         Assert.InRange(CountObjects(), 0, objects);

@@ -1,8 +1,6 @@
-"""The small pictures of the live events: their icons, the medals, and the silhouettes and roofs of the transition."""
+"""The small pictures of the live events: their icons, the medals, and who leads the player home."""
 
 import math
-import random
-import xml.etree.ElementTree as xml
 
 from content import CONTENT, write_picture
 from icons.kit import circle, circle_path, ellipse, ellipse_path, form, group, line, path, polygon_path, rect, write_icon
@@ -64,54 +62,10 @@ def medal(tones):
     return ribbons + petals + circle(64, 62, 44, shade) + form(circle_path(64, 62, 40), light, base, dx=-5, dy=-6)
 
 
-def silhouette(source):
-    """A character in ink. Only the eyes, and what glows in its hand, keep their colours."""
-    xml.register_namespace('', SVG)
-    root = xml.parse(CONTENT / f'{source}.svg').getroot()
-
-    def darken(parent, is_prop):
-        for child in list(parent):
-            name = child.get('id', '')
-            if child.get('opacity') == '0':
-                parent.remove(child)
-            elif not name.startswith('eye_') and not child.tag.endswith('defs'):
-                for paint in ('fill', 'stroke'):
-                    colour = child.get(paint, 'none')
-                    if (
-                        colour != 'none'
-                        and not colour.startswith('url')
-                        and not (is_prop and colour in GLIM + PAPER[2:] + EMBER[1:])
-                    ):
-                        child.set(paint, INK)
-                darken(child, is_prop or name == 'prop')
-
-    darken(root, False)
-    return xml.tostring(root, encoding='unicode') + '\n'
-
-
-def roofs():
-    """A street of gables in pure blue with green windows, for a recolouring material."""
-    dice, body, x = random.Random(4), '', -20
-    while x < 3200:
-        width, eaves = dice.randint(150, 240), dice.randint(150, 270)
-        ridge = eaves - dice.randint(70, 130)
-        outline = [(x, 520), (x, eaves), (x - 12, eaves), (x + width / 2, ridge), (x + width + 12, eaves), (x + width, eaves)]
-        body += path(polygon_path(outline + [(x + width, 520)], 6), '#0000FF')
-        body += rect(x + width * dice.choice((0.16, 0.7)), ridge + 8, 26, 110, 5, '#0000FF')
-        for column in (0.22, 0.6):
-            if dice.random() < 0.6:
-                body += rect(x + width * column, eaves + 18, 30, 44, 12, '#00FF00')
-        x += width - 4
-    return body
-
-
 save('event_pictures/first_spark', first_spark())
 save('event_pictures/regatta', regatta())
 save('event_kit/medal_gold', medal(GLIM))
 save('event_kit/medal_silver', medal((DUSK[2], mix(DUSK[2], PAPER[2], 0.5), mix(DUSK[2], PAPER[2], 0.8))))
 save('event_kit/medal_copper', medal((WOOD[2], EMBER[2], mix(EMBER[2], PAPER[2], 0.4))))
-save('eventtransitionpanel/roofs', roofs(), 3200, 520)
 write_icon('icon_arrow_left', line('M106 64H26M58 30L24 64L58 98', PAPER[2], 20))
-write_picture('bundles/event_pictures/first_spark_silhouette', silhouette('bundles/varrow_spark/parts'))
-write_picture('bundles/event_pictures/regatta_silhouette', silhouette('bundles/dravella_umpire/parts'))
-write_picture('bundles/eventicons_varrow_silhouette/varrow_silhouette', silhouette('resources/cast/varrow'))
+write_picture('bundles/eventicons_varrow_silhouette/varrow_silhouette', (CONTENT / 'resources/cast/varrow.svg').read_text())

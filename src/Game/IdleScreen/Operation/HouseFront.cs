@@ -12,8 +12,16 @@ public sealed class HouseFront : Component
     private const int UsualWindows = 6;
 
     private const float CrowdedScale = 0.75f;
+    private const float SecondsToLight = 3;
 
-    /// <summary>Its clip goes from dark to light. It is never played, only sampled.</summary>
+    /// <summary>So long the lamp burns before the first window lights up.</summary>
+    private const float LampAlone = 1;
+
+    private const float SecondsOfWindows = 1.1f;
+
+    /// <summary>
+    /// Its clips "lamp", "windows" and "roof" go from dark to light. They are never played, only sampled.
+    /// </summary>
     [Authored(Required = true)] private ClipPlayer _lighting = null!;
 
     /// <summary>In the order in which machines move in.</summary>
@@ -26,8 +34,20 @@ public sealed class HouseFront : Component
     public float Light
     {
         get;
-        set => _lighting.Sample((field = value) * _lighting.Length);
+        set
+        {
+            var seconds = (field = value) * SecondsToLight;
+            Sample("lamp", seconds);
+            Sample("windows", seconds - LampAlone);
+            Sample("roof", seconds);
+        }
     }
+
+    /// <summary>Lights the lamp alone, or puts it out.</summary>
+    public void SetLamp(bool isLit) => Sample("lamp", isLit ? SecondsToLight : 0);
+
+    /// <summary>Lights this share of the windows, whatever the lamp does.</summary>
+    public void SetWindows(float share) => Sample("windows", share * SecondsOfWindows);
 
     public void Show(StageArchetype? stage)
     {
@@ -44,4 +64,6 @@ public sealed class HouseFront : Component
             machine.Owner.Parent!.ActiveSelf = isCrowded || index < UsualWindows;
         }
     }
+
+    private void Sample(string clip, float seconds) => _lighting.Sample(_lighting.Find(clip)!, seconds);
 }
