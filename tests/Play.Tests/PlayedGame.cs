@@ -127,7 +127,7 @@ public class PlayedGame : IDisposable
         var (fight, panel) = (ServiceManager.Resolve<BossFight>(), Await<BossFightPanel>());
         fight.AwardPoints(score);
         fight.Skip();
-        Host.RunUntil(() => panel.closeButton!.Interactable, step: 0.1);
+        Host.RunUntil(() => panel.closeButton!.IsInteractable, step: 0.1);
         Click(panel.closeButton!);
     }
 

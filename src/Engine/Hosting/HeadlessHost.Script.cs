@@ -32,8 +32,24 @@ public sealed partial class HeadlessHost
         Release();
     }
 
-    /// <summary>Clicks where the object is seen. Whatever lies over it gets the click, as in the window.</summary>
-    public void Click(SceneObject target) => Click(target.Transform.WorldRect.Center);
+    /// <summary>
+    /// Clicks where the object is seen. Whatever lies over it gets the click, as in the window. It is a click of its own, and
+    /// never the second half of a double click: the pointer comes from elsewhere.
+    /// </summary>
+    public void Click(SceneObject target)
+    {
+        _events.Enqueue(new(HostEventKind.PointerLeft));
+        Click(target.Transform.WorldRect.Center);
+    }
+
+    /// <summary>Clicks twice at one place, that many seconds apart, whatever the first click has changed there.</summary>
+    public void DoubleClick(SceneObject target, double seconds = 0.15)
+    {
+        var place = target.Transform.WorldRect.Center;
+        Click(target);
+        Run(seconds);
+        Click(place);
+    }
 
     public void Drag(Vector2 from, Vector2 to, int frames = 10)
     {

@@ -39,6 +39,9 @@ public sealed class KeyboardFocus
         }
     }
 
+    /// <summary>The presses of Enter and Space.</summary>
+    internal ClickSeries Clicks { get; } = new();
+
     private SceneObject? Listener => Current?.Owner is { } owner && Navigation.IsReachable(owner) ? owner : null;
 
     /// <summary>Gives it the focus and scrolls it into view. Null changes nothing.</summary>
@@ -50,6 +53,9 @@ public sealed class KeyboardFocus
         Current = target;
         target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
     }
+
+    /// <summary>As <see cref="PointerRouter.NoteChange"/>, for the keys that click.</summary>
+    public void NoteChange() => Clicks.NoteChange();
 
     internal void FollowPointer(SceneObject? pressed)
     {
@@ -77,6 +83,7 @@ public sealed class KeyboardFocus
             ? Navigation.Next(from, backwards: key.Modifiers == KeyModifiers.Shift)
             : Navigation.Towards(from, direction));
         IsVisible = true;
+        Clicks.End();
         return true;
     }
 

@@ -5,9 +5,8 @@ namespace Engine.Interaction;
 /// <summary>Turns what the pointer does into hovers, presses, clicks and drags on the objects under it.</summary>
 public sealed class PointerRouter
 {
-    private const double DoubleClickTime = 0.4;
-
     private readonly Hover _hover = new();
+    private readonly ClickSeries _series = new();
     private PointerEvent _pointer;
     private bool _isInWindow, _mayClick;
     private int _pickedVersion;
@@ -26,6 +25,15 @@ public sealed class PointerRouter
     public SceneObject? Hovered => _pointer.Target;
 
     public bool IsDragging { get; private set; }
+
+    /// <summary>Whether it still is where it was last pressed, give or take the tremor of a hand.</summary>
+    private bool IsWherePressed => _isInWindow && Vector2.Distance(_pointer.Position, _pointer.PressPosition) <= DragThreshold;
+
+    /// <summary>
+    /// Tells that what lies under the pointer does something else from now on, although it is the same object. The second half
+    /// of a double click then does nothing.
+    /// </summary>
+    public void NoteChange() => _series.NoteChange();
 
     /// <summary>Ends the press under way without a click. It may still become a drag.</summary>
     public void CancelPress()
@@ -56,12 +64,10 @@ public sealed class PointerRouter
         Cancel();
         Move(position);
 
-        var now = Time.RealSinceStart;
-        var isRepeat = now - _pressTime <= DoubleClickTime
-            && Vector2.Distance(position, _pointer.PressPosition) <= DragThreshold;
-        _pointer = _pointer with { PressPosition = position, ClickCount = isRepeat ? _pointer.ClickCount + 1 : 1 };
-        (_pressTime, _mayClick) = (now, true);
         (_pressed, _dragged) = (Hovered.NearestWith<IPressTarget>(), Hovered.NearestWith<IDragHandler>());
+        _series.Press(_pressed, goesOn: IsWherePressed);
+        _pointer = _pointer with { PressPosition = position, ClickCount = _series.Count };
+        (_pressTime, _mayClick) = (Time.RealSinceStart, true);
 
         Runtime.Focus.FollowPointer(Hovered);
         _pressed.Send(_pointer, static (IPressHandler to, PointerEvent pointer) => to.OnPointerDown(pointer));
@@ -71,7 +77,7 @@ public sealed class PointerRouter
     internal void Release(Vector2 position)
     {
         Move(position);
-        var clicked = _mayClick && Hovered.NearestWith<IPressTarget>() == _pressed ? _pressed : null;
+        var clicked = _mayClick && !_series.IsStale && Hovered.NearestWith<IPressTarget>() == _pressed ? _pressed : null;
         Cancel();
         clicked.Send(_pointer, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
     }
@@ -112,6 +118,10 @@ public sealed class PointerRouter
     {
         _pickedVersion = Runtime.Renderer.Version;
         _pointer = _pointer with { Target = _isInWindow ? Runtime.Renderer.Pick(_pointer.Position)?.Owner : null };
+
+        _series.Follow(Hovered.NearestWith<IPressTarget>());
+        if (!IsWherePressed)
+            _series.End();
 
         // What a drag passes over does not light up.
         var holder = IsDragging ? _dragged : Hovered;

@@ -21,8 +21,11 @@ public abstract class Clickable : Selectable, IClickHandler
         if (key.Key is not (Key.Enter or Key.Space) || !HasFocus)
             return false;
 
-        if (!key.IsRepeat)
-            Hold(key.Key);
+        if (key.IsRepeat)
+            return true;
+
+        Runtime.Focus.Clicks.Press(this, goesOn: true);
+        Hold(key.Key);
         return true;
     }
 
@@ -32,6 +35,8 @@ public abstract class Clickable : Selectable, IClickHandler
             return;
 
         Hold(Key.None);
+        if (Runtime.Focus.Clicks.IsStale)
+            return;
 
         // As a click, so that whatever else listens for one on this object, such as its sound, hears it too.
         var center = Transform.WorldRect.Center;

@@ -143,7 +143,8 @@ public sealed class RewardFlowTests : RewardGame
         for (var time = 1; time <= 2; time++)
         {
             RewardFlow.CreateForShootOut().Show([BrassOf(5)], Continue);
-            var moment = Await<ShootOutRewardMomentPanel>();
+            Host.RunUntil(Panels.IsPanelOpen<ShootOutRewardMomentPanel>);
+            var moment = Panels.FindPanelIfExists<ShootOutRewardMomentPanel>()!;
             Assert.Equal(0, moment.openSequence.tweenList[0].target!.Transform.Scale.X);
 
             Host.RunUntil(() => moment.CurrentState == State.ShowingReward);

@@ -51,11 +51,16 @@ public sealed class GloamingHourTests : StoryGame
         Host.Run(seconds: 1, Stride);
         Assert.Equal(("5", panel.endingTimerColor), (panel.gameTimeRemaining.Value, panel.gameTimeRemaining.Color));
 
-        // A finger that is still drumming does not dismiss the result.
+        // A finger that is still drumming does not dismiss the result, nor in its first second.
         Host.RunUntil(() => !Fight.IsPlaying, step: Stride);
-        Click(panel.closeButton!);
         Host.Tap(Key.Escape);
-        Host.Run(seconds: 2, Stride);
+        for (var click = 0; click < 12; click++)
+        {
+            Host.Click(new Vector2(200 + 30 * click, 300));
+            Host.Run(seconds: 0.15);
+        }
+        Assert.True(panel.IsOpen);
+        Host.Run(seconds: 1, Stride);
 
         Assert.Equal(10, CloseAndCountBrass(panel));
     }
@@ -104,7 +109,7 @@ public sealed class GloamingHourTests : StoryGame
                 heard.Add(clip.Name);
             if (fight is { IsPlaying: true, SecondsRemaining: < 33 })
                 fight.Skip();
-            if (heard.Count == 2 && panel.closeButton!.Interactable)
+            if (heard.Count == 2 && panel.closeButton!.IsInteractable)
                 Click(panel.closeButton);
             return heard.Count == 3;
         });

@@ -32,11 +32,10 @@ public sealed class AdModifierPopup : AdPopupBase
 
     /// <param name="boost">The one to extend.</param>
     /// <param name="origin">What opened the popup, for analytics.</param>
-    public static void OpenWith(BoostAd boost, string origin) => UIMgr.Current.EnsurePanel<AdModifierPopup>(popup =>
+    public static void OpenWith(BoostAd boost, string origin) => UIMgr.Current.GotoPanel<AdModifierPopup>(popup =>
     {
         popup._boost = boost;
         popup._origin = origin;
-        popup.Open();
     });
 
     public override void OnStandaloneRun() =>

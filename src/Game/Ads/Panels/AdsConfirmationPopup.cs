@@ -17,11 +17,7 @@ public sealed class AdsConfirmationPopup : AdPopupBase
     protected override Selectable FirstFocus => confirmButton;
 
     public static void OpenWith(DirectRewardAd directRewardAd, Action onConfirm) =>
-        UIMgr.Current.EnsurePanel<AdsConfirmationPopup>(popup =>
-        {
-            popup.Set(directRewardAd, onConfirm);
-            popup.Open();
-        });
+        UIMgr.Current.GotoPanel<AdsConfirmationPopup>(popup => popup.Set(directRewardAd, onConfirm));
 
     public void Set(DirectRewardAd directRewardAd, Action? onConfirm)
     {

@@ -41,12 +41,11 @@ public sealed class FloatingAdPopupPanel : MultiplierAdPopup
         }
 
         UIMgr.Current
-            .EnsurePanel<FloatingAdPopupPanel>(popup =>
+            .GotoPanel<FloatingAdPopupPanel>(popup =>
             {
                 popup._floatingAd = floatingAd;
                 popup._idleGeneratorUI = idleGeneratorUI;
                 popup._mayClaim = true;
-                popup.Open();
             })
             .Else(OnCollectFinished);
     }

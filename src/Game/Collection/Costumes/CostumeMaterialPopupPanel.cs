@@ -20,12 +20,11 @@ public sealed class CostumeMaterialPopupPanel : UIPanel
     private bool _toggleMissionsOnOpen;
 
     public static void OpenWith(MaterialArchetype? archetype, Action? backAction, bool showMissions) =>
-        UIMgr.Current.EnsurePanel<CostumeMaterialPopupPanel>(popup =>
+        UIMgr.Current.GotoPanel<CostumeMaterialPopupPanel>(popup =>
         {
             popup._archetype = archetype;
             popup._backAction = backAction;
             popup._toggleMissionsOnOpen = showMissions;
-            popup.Open();
         });
 
     public override void OnStandaloneRun() => _archetype = new MaterialArchetype

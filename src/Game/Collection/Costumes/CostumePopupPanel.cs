@@ -56,11 +56,7 @@ public sealed partial class CostumePopupPanel : UIPanel
             uiMgr.RemoveLock(cost);
         });
 
-        void Show() => uiMgr.EnsurePanel<CostumePopupPanel>(popup =>
-        {
-            (popup._member, popup._archetype) = (member, archetype);
-            popup.Open();
-        });
+        void Show() => uiMgr.GotoPanel<CostumePopupPanel>(popup => (popup._member, popup._archetype) = (member, archetype));
     }
 
     public override void OnStandaloneRun()

@@ -23,11 +23,8 @@ public sealed class AgentBonusesPopupPanel : UIPanel
 
     private ViewPool<CostumeModifierDisplay> Cards => field ??= new(modifierDisplayPrefab, modifierRoot);
 
-    public static void OpenWith(CostumeCombinedModifiers modifiers) => UIMgr.Current.EnsurePanel<AgentBonusesPopupPanel>(popup =>
-    {
-        popup._modifiers = modifiers;
-        popup.Open();
-    });
+    public static void OpenWith(CostumeCombinedModifiers modifiers) =>
+        UIMgr.Current.GotoPanel<AgentBonusesPopupPanel>(popup => popup._modifiers = modifiers);
 
     public override void OnStandaloneRun() => _modifiers.AddModifier(SampleMembers.Agent);
 

@@ -36,6 +36,12 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
     public static void OpenWith(HardCurrencyUpgradeParam param) =>
         UIMgr.Current.EnsurePanel<HardCurrencyUpgradePopupPanel>(popup =>
         {
+            if (popup.IsOpen)
+            {
+                param.onCancel?.Invoke();
+                return;
+            }
+
             popup.Open();
             popup.Set(param);
         });

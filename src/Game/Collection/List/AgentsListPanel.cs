@@ -21,11 +21,8 @@ public sealed class AgentsListPanel : UIPanel, IShopReturn
     public IReadOnlyList<ICollectionMember> Members => _source.Members;
 
     /// <param name="centerOnAgent">The member to scroll to.</param>
-    public static void OpenWith(ICollectionMember? centerOnAgent) => UIMgr.Current.EnsurePanel<AgentsListPanel>(panel =>
-    {
-        panel._centerOnAgent = centerOnAgent;
-        panel.Open();
-    });
+    public static void OpenWith(ICollectionMember? centerOnAgent) =>
+        UIMgr.Current.GotoPanel<AgentsListPanel>(panel => panel._centerOnAgent = centerOnAgent);
 
     /// <summary>Sets the order of the owned members. It lasts until the player picks another.</summary>
     public void SetComparison(Comparison<ICollectionMember> comparison) => _comparison = comparison;

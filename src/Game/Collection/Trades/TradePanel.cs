@@ -30,11 +30,7 @@ public sealed class TradePanel : UIPanel
         uiMgr.AddLock(tradeStatus);
         ResolveTrade(tradeStatus, () =>
         {
-            uiMgr.EnsurePanel<TradePanel>(panel =>
-            {
-                panel._trade = tradeStatus;
-                panel.Open();
-            });
+            uiMgr.GotoPanel<TradePanel>(panel => panel._trade = tradeStatus);
             uiMgr.RemoveLock(tradeStatus);
         });
     }

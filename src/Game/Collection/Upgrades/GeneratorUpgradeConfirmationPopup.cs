@@ -21,11 +21,8 @@ public sealed class GeneratorUpgradeConfirmationPopup : UIPanel
 
     /// <summary>The upgrade must have a next level.</summary>
     public static void OpenWith(GeneratorUpgrade upgrade, Action<GeneratorUpgrade>? onConfirm) =>
-        UIMgr.Current.EnsurePanel<GeneratorUpgradeConfirmationPopup>(popup =>
-        {
-            (popup._upgrade, popup._onConfirm) = (upgrade, onConfirm);
-            popup.Open();
-        });
+        UIMgr.Current.GotoPanel<GeneratorUpgradeConfirmationPopup>(popup =>
+            (popup._upgrade, popup._onConfirm) = (upgrade, onConfirm));
 
     public override void OnStandaloneRun() => _upgrade = SampleMembers.Upgrade;
 

@@ -24,11 +24,8 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
 
     private GeneratorUpgradeListSource Source => field ??= new(this);
 
-    public static void OpenWith(Action? backAction) => UIMgr.Current.EnsurePanel<GeneratorUpgradesPanel>(panel =>
-    {
-        panel._backAction = backAction;
-        panel.Open();
-    });
+    public static void OpenWith(Action? backAction) =>
+        UIMgr.Current.GotoPanel<GeneratorUpgradesPanel>(panel => panel._backAction = backAction);
 
     /// <summary>Opens the loaded panel, scrolled to an upgrade.</summary>
     public static void ReopenTo(GeneratorUpgrade upgrade)

@@ -19,11 +19,8 @@ public sealed class UpgradeGeneratorInfoPopup : UIPanel
 
     private ViewPool<BonusFromAgentDisplay> Rows => field ??= new(bonusPrefab, bonusRoot);
 
-    public static void OpenWith(GeneratorUpgrade upgrade) => UIMgr.Current.EnsurePanel<UpgradeGeneratorInfoPopup>(popup =>
-    {
-        popup._upgrade = upgrade;
-        popup.Open();
-    });
+    public static void OpenWith(GeneratorUpgrade upgrade) =>
+        UIMgr.Current.GotoPanel<UpgradeGeneratorInfoPopup>(popup => popup._upgrade = upgrade);
 
     /// <summary>"0.5s", "1m1s" or "1h1m".</summary>
     public static string FormatGeneratorTime(double seconds)

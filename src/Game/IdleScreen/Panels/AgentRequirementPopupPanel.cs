@@ -110,12 +110,11 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             }
 
             GoToIdlePanel();
-            UIMgr.Current.EnsurePanel<AgentRequirementPopupPanel>(popup =>
+            UIMgr.Current.GotoPanel<AgentRequirementPopupPanel>(popup =>
             {
                 var money = TickworkService.Current.ServerContent.amount;
                 var agent = RootObjectStore.Held<Agent>(archetype.id);
                 popup.Set(agent, archetype, level, purchaseTitleKey, purchaseCost, money, onPurchase);
-                popup.Open();
             });
         }
     }

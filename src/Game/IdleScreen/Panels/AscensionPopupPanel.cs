@@ -21,13 +21,12 @@ public sealed class AscensionPopupPanel : UIPanel
     /// <param name="onDismissed">Is told whether the player has said yes. A question that cannot be shown counts as a no.</param>
     /// <param name="offersAgents">Whether the player knows the agents' screen, so that a button may lead there.</param>
     public static void OpenWith(Action<bool> onDismissed, bool offersAgents = false) =>
-        UIMgr.Current.EnsurePanel<AscensionPopupPanel>(popup =>
+        UIMgr.Current.GotoPanel<AscensionPopupPanel>(popup =>
         {
             popup._onDismissed = onDismissed;
             if (TickworkService.Current.ServerContent.StageArchetype is { } stage)
                 popup.message.Key = stage.KeyOnward("AscensionMessage", "AscensionMessageDown", "AscensionMessageHome");
             popup.upgradeButton?.Owner.ActiveSelf = offersAgents;
-            popup.Open();
         }).Else(() => onDismissed(false));
 
     protected override void OnCreated()

@@ -12,11 +12,7 @@ public sealed class DisplayCaseInfoPopup : UIPanel
     private SetArchetype? _collectionSet;
 
     public static void OpenWith(SetArchetype? collectionSet) =>
-        UIMgr.Current.EnsurePanel<DisplayCaseInfoPopup>(popup =>
-        {
-            popup._collectionSet = collectionSet;
-            popup.Open();
-        });
+        UIMgr.Current.GotoPanel<DisplayCaseInfoPopup>(popup => popup._collectionSet = collectionSet);
 
     public override void OnStandaloneRun() =>
         _collectionSet = new SetArchetype { name = "Night Shift", description = "Awake when nobody asked them to be." };

@@ -80,7 +80,9 @@ public sealed partial class IdleGeneratorUI
         UpdatePendingRewards();
     }
 
-    private void OnPurchaseUnit() => _clientGenerator.IncrementGeneratorUnit(GetIncrementsToPurchase());
+    // What the button said, even if the money has grown since. It may also have shrunk.
+    private void OnPurchaseUnit() =>
+        _clientGenerator.IncrementGeneratorUnit(Math.Min(_lastUnitPurchase.Offered, GetIncrementsToPurchase()));
 
     private void OnIncrementProgression(IncrementGeneratorUnitAction purchase)
     {

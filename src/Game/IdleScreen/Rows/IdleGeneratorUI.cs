@@ -135,7 +135,9 @@ public sealed partial class IdleGeneratorUI : Component
 
         if (IsPurchased)
             UpdateGauge(state.progress);
-        if (!_currencyIsDirty)
+
+        // While a button is held down, it stands by its offer.
+        if (!_currencyIsDirty || purchaseUnitButton.State == SelectionState.Pressed)
             return;
 
         _currencyIsDirty = false;

@@ -12,6 +12,8 @@ namespace Game.Live;
 /// </summary>
 public sealed partial class BossFightPanel : UIPanel
 {
+    private const float SecondsToSeeResult = 1;
+
     [Authored(Required = true)] public Text timeUntilStart = null!;
     [Authored(Required = true)] public Text hint = null!;
     [Authored(Required = true)] public CanvasGroup startDelayGroup = null!;
@@ -166,6 +168,6 @@ public sealed partial class BossFightPanel : UIPanel
         _finalScore = score;
         PresentResult();
         closeButton!.Interactable = true;
-        closeButton.Select();
+        LetBeSeen(SecondsToSeeResult);
     }
 }

@@ -31,11 +31,7 @@ public sealed class SocialShareRewardConfirmPopup : UIPanel
     /// <param name="rewards">Null for those that the character's record names.</param>
     /// <param name="onConfirm">Called when the post has been accepted.</param>
     public static void OpenWith(string tweetText, string? filename, List<SocialMediaRewards>? rewards, Action? onConfirm) =>
-        UIMgr.Current.EnsurePanel<SocialShareRewardConfirmPopup>(popup =>
-        {
-            popup.Set(tweetText, rewards, onConfirm);
-            popup.Open();
-        });
+        UIMgr.Current.GotoPanel<SocialShareRewardConfirmPopup>(popup => popup.Set(tweetText, rewards, onConfirm));
 
     public void Set(string tweetText, List<SocialMediaRewards>? rewards, Action? onConfirm)
     {

@@ -34,12 +34,11 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
 
         void Show(DropRateTable table)
         {
-            uiMgr.EnsurePanel<DropRatePopupPanel>(popup =>
+            uiMgr.GotoPanel<DropRatePopupPanel>(popup =>
             {
                 popup.SetTitle(ResourceCache.Current.GetCached(symbol) as LootBoxArchetype);
                 popup.title.Value = title;
                 popup.SetTable(table.entries);
-                popup.Open();
             });
             uiMgr.IsUILocked = false;
         }

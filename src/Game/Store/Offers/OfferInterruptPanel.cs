@@ -17,11 +17,8 @@ public sealed class OfferInterruptPanel : UIPanel
 
     private Offer? _offer;
 
-    public static void OpenWith(Offer automationOffer) => UIMgr.Current.EnsurePanel<OfferInterruptPanel>(panel =>
-    {
-        panel._offer = automationOffer;
-        panel.Open();
-    });
+    public static void OpenWith(Offer automationOffer) =>
+        UIMgr.Current.GotoPanel<OfferInterruptPanel>(panel => panel._offer = automationOffer);
 
     protected override void OnOpen()
     {

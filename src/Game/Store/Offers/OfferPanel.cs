@@ -49,13 +49,10 @@ public sealed class OfferPanel : UIPanel
             return;
         }
 
-        var loading = UIMgr.Current.EnsurePanel<OfferPanel>();
+        var uiMgr = UIMgr.Current;
+        uiMgr.EnsurePanel<OfferPanel>();
         offer.listing.FetchObtains();
-        ResourceCache.Current.WaitForComplete(() => loading.Then(panel =>
-        {
-            ((OfferPanel)panel)._offer = offer;
-            panel.Open();
-        }));
+        ResourceCache.Current.WaitForComplete(() => uiMgr.GotoPanel<OfferPanel>(panel => panel._offer = offer));
     }
 
     public override void OnStandaloneRun()

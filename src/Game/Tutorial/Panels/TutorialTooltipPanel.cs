@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Drawing;
+using Engine.Interaction;
 using Game.Audio;
 using Game.Online.GameServer.Tutorial;
 using Game.Ui;
@@ -48,6 +49,8 @@ public partial class TutorialTooltipPanel : UIPanel
     public static TutorialTooltipPanel? IfLoaded =>
         ServiceManager.Find<UIMgr>()?.FindPanelInstanceOf(typeof(TutorialTooltipPanel)) as TutorialTooltipPanel;
 
+    private SceneObject? Subject => _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
+
     protected override Selectable? FirstFocus => _isModal ? continueButton : null;
 
     public virtual Builder Build() => new(this);
@@ -70,7 +73,7 @@ public partial class TutorialTooltipPanel : UIPanel
         _tutorials = TutorialManager.IfRegistered;
         continueButton.Clicked.Add(OnContinue);
         closeBtn?.Clicked.Add(OnContinue);
-        backgroundButton?.Clicked.Add(continueButton.Clicked.Raise);
+        backgroundButton?.Clicked.Add(OnBackgroundClicked);
     }
 
     protected override void OnOpen()
@@ -89,9 +92,19 @@ public partial class TutorialTooltipPanel : UIPanel
 
     private void OnContinue() => CloseWith(Once.Take(ref _onContinue));
 
+    /// <summary>A click on what the bubble speaks of is for that, and not only for the bubble.</summary>
+    private void OnBackgroundClicked()
+    {
+        var click = new PointerEvent { Position = Input.PressPosition, PressPosition = Input.PressPosition, ClickCount = 1 };
+        var meant = Subject?.GetAllInChildren<Clickable>()
+            .LastOrDefault(widget => widget.IsInteractable && widget.Transform.Contains(click.Position))?.Owner;
+        continueButton.Clicked.Raise();
+        meant.Send(click with { Target = meant }, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
+    }
+
     private void SetLocation()
     {
-        var subject = _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
+        var subject = Subject;
         var isRelevant = _subject is null || subject is not null && uiMgr.IsUncovered(subject);
         tooltipGroup.Alpha = !_isModal && isRelevant ? 1 : 0;
 

@@ -73,6 +73,21 @@ public sealed partial class UIMgr
     /// <inheritdoc cref="GotoPanel(Type)"/>
     public IPanelFuture GotoPanel<T>() where T : UIPanel => GotoPanel(typeof(T));
 
+    /// <summary>
+    /// Opens a panel for what the action gives it. A panel that is open already, or still arriving, keeps what it has: it sells
+    /// what it shows, however quickly the player clicks on two things.
+    /// </summary>
+    /// <param name="prepare">Runs just before the panel opens.</param>
+    /// <inheritdoc cref="LoadPanel(Type)" path="/exception"/>
+    public IPanelFuture GotoPanel<T>(Action<T> prepare) where T : UIPanel => EnsurePanel<T>(panel =>
+    {
+        if (panel.IsOpen)
+            return;
+
+        prepare(panel);
+        panel.Open();
+    });
+
     private void GiveUp(Type type)
     {
         RemoveLock(type);

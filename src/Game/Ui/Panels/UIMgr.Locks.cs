@@ -35,6 +35,13 @@ public sealed partial class UIMgr
         if (IsAnyUILocked == wasLocked)
             return;
 
+        // What the player has asked for is done, and the same button may now sell the next thing, at another price.
+        if (wasLocked)
+        {
+            Runtime.Pointer.NoteChange();
+            Runtime.Focus.NoteChange();
+        }
+
         UpdatePanelLockState();
         if (!quiet)
             Guard.Raise(OnUILockedChanged, IsAnyUILocked);

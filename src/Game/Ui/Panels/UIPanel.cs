@@ -34,6 +34,12 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
     [Authored] public bool waitForInteractable;
 
+    /// <summary>
+    /// For how many seconds after it has opened no click does anything, on it or through it. That is for a panel which comes by
+    /// itself, in the middle of something that the player clicks fast.
+    /// </summary>
+    [Authored] public float SecondsToSee;
+
     [Authored] public NotchSizer.NotchBehavior notchBehavior;
     [Authored] public CanvasGroup canvasGroup = null!;
     [Authored] public Canvas? canvas;
@@ -43,6 +49,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     private UIAnimator? _animator;
     private bool _interactable, _locked, _isInTransit, _isBlended;
+    private double _seenAt;
     private Subscriptions? _whileOpen;
 
     public event Action<UIPanel>? OnInitialized;
@@ -101,6 +108,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         RelayEvent(UIEventType.Open);
         canvas?.Enabled = true;
         ApplyMixBlend(true);
+        if (SecondsToSee > 0)
+            LetBeSeen(SecondsToSee);
         OnOpen();
         Guard.Raise(Opened, this);
         CompleteUnlessMoving();
@@ -225,6 +234,22 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Close();
     }
 
+    /// <summary>For that many seconds, as after the opening, the panel catches all clicks and heeds none.</summary>
+    protected void LetBeSeen(float seconds)
+    {
+        SetInteractable(false);
+        canvasGroup.BlocksPointer = true;
+        _seenAt = Time.RealSinceStart + seconds;
+        StartRoutine(Use(_seenAt));
+
+        IEnumerator Use(double seenAt)
+        {
+            yield return Wait.Until(() => Time.RealSinceStart >= seenAt);
+            if (HasArrived && seenAt == _seenAt)
+                SetInteractable(true);
+        }
+    }
+
     private IEnumerator InitializeOnceChildrenHaveRun()
     {
         yield return Yielders.EndOfFrame;
@@ -263,7 +288,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         canvasGroup.BlocksPointer = IsOpen;
         if (IsOpen)
         {
-            SetInteractable(true);
+            SetInteractable(Time.RealSinceStart >= _seenAt);
             return;
         }
 

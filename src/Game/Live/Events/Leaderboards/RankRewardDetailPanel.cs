@@ -21,11 +21,8 @@ public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
     private readonly List<SceneObject> _deleteOnClose = [];
     private EventReward _reward = new();
 
-    public static void OpenWith(EventReward reward) => UIMgr.Current.EnsurePanel<RankRewardDetailPanel>(panel =>
-    {
-        panel._reward = reward;
-        panel.Open();
-    });
+    public static void OpenWith(EventReward reward) =>
+        UIMgr.Current.GotoPanel<RankRewardDetailPanel>(panel => panel._reward = reward);
 
     public override void OnStandaloneRun() => _reward = SampleEvent.CreateView().rankRewards[0];
 

@@ -25,11 +25,7 @@ public sealed class ShardPopupPanel : UIPanel
     protected override Selectable FirstFocus => btnPurchase;
 
     public static void OpenWith(PlayerListingView listing, Resource resource, Action onPurchase) =>
-        UIMgr.Current.EnsurePanel<ShardPopupPanel>(popup =>
-        {
-            popup.Set(listing, resource, onPurchase);
-            popup.Open();
-        });
+        UIMgr.Current.GotoPanel<ShardPopupPanel>(popup => popup.Set(listing, resource, onPurchase));
 
     public void Set(PlayerListingView listing, Resource resource, Action onPurchase)
     {

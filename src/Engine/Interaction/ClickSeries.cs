@@ -1,0 +1,47 @@
+namespace Engine.Interaction;
+
+/// <summary>
+/// Presses in quick succession at one place, or of a key. Whoever clicks twice means one thing: if something else has taken its
+/// place since the first click, the second was not meant for that, and is stale.
+/// </summary>
+internal sealed class ClickSeries
+{
+    private const double LongestPause = 0.4;
+
+    /// <summary>For how many seconds a quick click is still taken for what was there before.</summary>
+    private const double TimeToNotice = 0.5;
+
+    private object? _meant, _present;
+    private double _pressedAt, _meantAt, _presentSince, _changedAt;
+    private bool _wasStale;
+
+    public int Count { get; private set; }
+
+    /// <summary>Whether the last press was meant for something that is no longer there.</summary>
+    public bool IsStale => _wasStale || _changedAt > _pressedAt;
+
+    /// <param name="goesOn">Whether the place is that of the last press.</param>
+    public void Press(object? target, bool goesOn)
+    {
+        Follow(target);
+        var now = Time.RealSinceStart;
+        Count = goesOn && now - _pressedAt <= LongestPause ? Count + 1 : 1;
+        var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
+        _wasStale = Count > 1 && newSince > _meantAt && now - newSince < TimeToNotice;
+        _pressedAt = now;
+        if (!_wasStale)
+            (_meant, _meantAt) = (target, now);
+    }
+
+    /// <summary>Call it with what a press would hit now, whenever that may be another.</summary>
+    public void Follow(object? target)
+    {
+        if (target != _present)
+            (_present, _presentSince) = (target, Time.RealSinceStart);
+    }
+
+    /// <summary>What a press would hit now does something else than before.</summary>
+    public void NoteChange() => _changedAt = Time.RealSinceStart;
+
+    public void End() => Count = 0;
+}

@@ -1,0 +1,115 @@
+using Backend;
+using Engine;
+using Engine.Hosting;
+using Engine.Widgets;
+using Game.Collection;
+using Game.Framework;
+using Game.Online.GameServer;
+using Game.Shell;
+using Game.Tutorial;
+using Game.Ui;
+
+namespace Play.Tests.Tutorials;
+
+/// <summary>A hint explains a button without getting in its way.</summary>
+public sealed class HintTests : TutoredGame
+{
+    [Fact]
+    public void A_hint_comes_back_after_the_settings()
+    {
+        StartTutored();
+        Dismiss("Welcome");
+        Hear("Build the Moth Jar");
+
+        Click(Display.gamesettingsButton);
+        Settled<GameSettingsMenu>("hint-under-settings");
+        Assert.Null(Bubble(TutorialTooltipPanel.IfLoaded!));
+        Host.Tap(Key.Escape);
+
+        Hear("Build the Moth Jar");
+        Look("hint-again");
+        AssertPointsAt("IdleGenerators:BuyGeneratorButton.0");
+    }
+
+    [Fact]
+    public void The_marked_button_takes_the_click_and_the_hint_goes()
+    {
+        var maple = OpenMaple();
+        Hear("Patches and a fee");
+        Look("hint-promote");
+        AssertClearOfButtons<AgentDetailsPanel>("AgentDetailsPanel:Level");
+
+        Tap("AgentDetailsPanel:Level");
+        Host.Run(4, Stride);
+
+        Assert.Equal(("", 2), (Speech, maple.Level));
+    }
+
+    [Fact]
+    public void An_outfit_can_be_sewn_under_its_hint()
+    {
+        OpenMaple();
+        Dismiss("Patches and a fee");
+        Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        Hear("Trimmings make");
+        Look("hint-sew");
+        AssertClearOfButtons<CostumePopupPanel>("CostumePopupPanel:Sew");
+
+        Tap("CostumePopupPanel:Sew");
+        Host.Run(1, Stride);
+
+        Assert.Equal("", Speech);
+        Assert.Single(ServiceManager.Resolve<RootObjectStore>().All<Costume>());
+    }
+
+    [Fact]
+    public void The_first_swap_can_be_made_under_its_hint()
+    {
+        StartTutored(new HeadStart("glasshouse", "500 brass") { IsAutomated = true });
+        GoHome();
+
+        Click(Screen.officeSelector.tradeIndicator!);
+        Hear("They want this");
+        Look("hint-swap");
+
+        AssertClearOfButtons<TradePanel>("TradePanel:Ask");
+    }
+
+    [Fact]
+    public void The_machines_can_be_improved_under_their_hint()
+    {
+        StartTutored(new HeadStart("clock_row", "500 brass, 20 pendulum") { IsAutomated = true });
+        GoHome();
+
+        GeneratorUpgradesPanel.OpenWith(backAction: null);
+        Hear("Spare parts and a fee");
+        Look("hint-machines");
+        AssertPointsAt("GeneratorUpgradeButtons:0");
+
+        Tap("GeneratorUpgradeButtons:0");
+        Await<GeneratorUpgradeConfirmationPopup>();
+        Assert.Equal("", Speech);
+    }
+
+    private Agent OpenMaple()
+    {
+        StartTutored(new HeadStart("bakehouse", "maple level 1, 500 brass, 20 maple, 9 button, 9 ribbon, 9 feather")
+        {
+            IsAutomated = true,
+        });
+        GoHome();
+        var maple = ServiceManager.Resolve<RootObjectStore>().All<Agent>().Single(agent => agent.Archetype!.name == "Maple");
+        AgentDetailsPanel.OpenWith(maple, backAction: null);
+        return maple;
+    }
+
+    /// <summary>The bubble points at the target, and lies on no button of the panel.</summary>
+    private void AssertClearOfButtons<T>(string target) where T : UIPanel
+    {
+        AssertPointsAt(target);
+        var bubble = Bubble(TutorialTooltipPanel.IfLoaded!)!.WorldRect;
+        var panel = Panels.FindPanelIfExists<T>()!;
+        Assert.DoesNotContain(panel.Owner.GetAllInChildren<Clickable>(), widget =>
+            widget is { IsInteractable: true, Focusable: true } && bubble.Overlaps(widget.Transform.WorldRect));
+    }
+}
