@@ -5,7 +5,7 @@ import math
 from content import write_picture
 from icons.icons import body
 from icons.kit import circle, clip, ellipse, form, group, line, path, polygon_path, rect, rounded_path, write_icon
-from palette import BRASS, DUSK, EMBER, GLIM, INK, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, COPPER, DUSK, EMBER, GLIM, INK, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 
 
 def write(name, box, drawing):
@@ -166,22 +166,26 @@ def offer_sky(colour, light, sparks):
     return path(window, colour) + clip(window, lights)
 
 
+def falling(name, *stops):
+    """A gradient from the top of a form to its foot."""
+    inner = ''.join(f'<stop offset="{offset}" stop-color="{colour}" stop-opacity="{opacity}"/>' for offset, colour, opacity in stops)
+    return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{inner}</linearGradient>'
+
+
 def awning(stripes=32, width=138):
-    """Wide enough for the widest window."""
+    """One cloth, darker where it leaves the lamps below it. Wide enough for the widest window."""
     total = stripes * width
-    shade = mix(NIGHT[2], DUSK[0], 0.5)
     drawing = (
-        f'<linearGradient id="drop" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{INK}" stop-opacity="0.6"/>'
-        f'<stop offset="1" stop-color="{INK}" stop-opacity="0"/></linearGradient>'
-        f'<linearGradient id="shade" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{NIGHT[1]}" stop-opacity="0.9"/>'
-        f'<stop offset="0.5" stop-color="{shade}" stop-opacity="0.62"/>'
-        f'<stop offset="1" stop-color="{DUSK[0]}" stop-opacity="0.12"/></linearGradient>'
-    ) + rect(0, 140, total, 70, 0, 'url(#drop)')
+        falling('drop', (0, INK, 0.6), (1, INK, 0))
+        + falling('rose', (0, mix(ROSE[0], NIGHT[1], 0.45), 1), (0.72, ROSE[1], 1), (1, mix(ROSE[1], ROSE[0], 0.3), 1))
+        + falling('cream', (0, mix(PAPER[0], ROSE[0], 0.5), 1), (0.72, PAPER[1], 1), (1, PAPER[0], 1))
+        + rect(0, 140, total, 70, 0, 'url(#drop)')
+    )
     for stripe in range(stripes):
-        x, tones = stripe * width, (ROSE, PAPER)[stripe % 2]
-        drawing += rect(x, 0, width + 1, 128, 0, tones[1] if stripe % 2 else mix(tones[1], tones[0], 0.25))
-        drawing += path(f'M{x} 128H{x + width}V146C{x + width} 194 {x} 194 {x} 146Z', mix(tones[0], tones[1], 0.45))
-    return drawing + rect(0, 122, total, 6, 0, INK, opacity=0.12) + rect(0, 0, total, 128, 0, 'url(#shade)')
+        x = stripe * width
+        cloth = f'M{x} 0H{x + width + (stripe + 1 < stripes)}V146C{x + width} 194 {x} 194 {x} 146Z'
+        drawing += path(cloth, ('url(#rose)', 'url(#cream)')[stripe % 2])
+    return drawing
 
 
 def wall():
@@ -201,6 +205,14 @@ def counter():
     gaps = ''.join(rect(x, 30, 5, 954, 0, INK, opacity=0.35) for x in range(52, 652, 112))
     ledge = rect(0, 0, 652, 34, 0, WOOD[0]) + rect(0, 0, 652, 25, 0, WOOD[1]) + rect(0, 0, 652, 6, 0, WOOD[2])
     return rect(0, 20, 652, 964, 0, mix(WOOD[0], NIGHT[1], 0.35)) + gaps + rect(0, 30, 652, 34, 0, INK, opacity=0.35) + ledge
+
+
+def below():
+    """The planks of counter and wall, as they go on in a tall window. 2208 by 1700."""
+    counter = rect(0, 0, 652, 1700, 0, mix(WOOD[0], NIGHT[1], 0.35))
+    counter += ''.join(rect(x, 0, 5, 1700, 0, INK, opacity=0.35) for x in range(52, 652, 112))
+    back = rect(652, 0, 1556, 1700, 0, mix(WOOD[0], NIGHT[1], 0.62))
+    return counter + back + ''.join(rect(664 + x, 0, 4, 1700, 0, INK, opacity=0.28) for x in range(0, 1544, 132))
 
 
 def crate(x, y, width, height):
@@ -244,6 +256,104 @@ def unpacking():
     )
 
 
+def dim(tones, share=0.34):
+    """What is not for sale stands in the shade of what is."""
+    return tuple(mix(tone, NIGHT[1], share) for tone in tones)
+
+
+def firefly_jar(x, y, width, height, lights):
+    """Glass with its own light; x is the middle and y the foot."""
+    glass, lid = dim(TIDE, 0.4), dim(WOOD, 0.2)
+    left, top = x - width / 2, y - height
+    body = rounded_path(left, top + 14, width, height - 14, (18, 18, 10, 10))
+    return (
+        path(body, glass[0])
+        + clip(
+            body,
+            glow(f'jar{x}{y}', x, y - height * 0.4, width * 0.72, GLIM[1], 0.95)
+            + ''.join(circle(x + dx, y - height * 0.4 + dy, r, GLIM[2]) for dx, dy, r in lights)
+            + rect(left + 7, top + 26, 6, height - 52, 3, PAPER[2], opacity=0.3),
+        )
+        + form(rounded_path(left + 6, top, width - 12, 18, 6), lid[2], lid[1], -4, -5)
+    )
+
+
+def stock_jars():
+    """Fireflies, by the jar, on a little rack."""
+    lights = ((-9, 4, 5), (10, -8, 4), (4, 14, 3.5)), ((8, 6, 5), (-8, -10, 4)), ((0, -4, 5.5), (-11, 10, 3.5), (11, 9, 3))
+    wood = dim(WOOD, 0.15)
+    rack = form(rounded_path(18, 222, 192, 14, 5), wood[2], wood[1], 0, -6) + rect(30, 236, 12, 124, 0, wood[0])
+    return (
+        rack
+        + rect(186, 236, 12, 124, 0, wood[0])
+        + firefly_jar(72, 222, 70, 100, lights[0])
+        + firefly_jar(152, 222, 62, 78, lights[1])
+        + firefly_jar(82, 358, 62, 92, lights[1])
+        + firefly_jar(148, 358, 54, 74, lights[2])
+    )
+
+
+def stock_cloth():
+    """Rolls of cloth in a basket, for the tailor."""
+    drawing = ''
+    for x, top, angle, tones in ((58, 96, -9, ROSE), (160, 116, 9, MOSS), (92, 62, -2, TIDE), (128, 84, 4, DUSK)):
+        shade, base, light = dim(tones)
+        roll = rounded_path(-22, 0, 44, 200, 12)
+        end = ellipse(0, 6, 22, 11, light) + ellipse(0, 6, 14, 6.5, base) + ellipse(0, 6, 6, 3, shade)
+        drawing += at(x, top, form(roll, base, shade, -12, 0) + end, angle=angle)
+    basket, wood = 'M22 232H206L192 350Q190 360 180 360H48Q38 360 36 350Z', dim(WOOD, 0.12)
+    weave = ''.join(
+        rect(x + 14 * (row % 2), 250 + 18 * row, 21, 12, 6, mix(wood[2], wood[1], 0.3)) for row in range(6) for x in range(12, 214, 28)
+    )
+    rim = form(rounded_path(14, 224, 200, 18, 9), wood[2], wood[1], -4, -7)
+    return drawing + form(basket, wood[1], wood[0], -12, -4) + clip(basket, weave + rect(150, 226, 70, 140, 0, wood[0], opacity=0.35)) + rim
+
+
+def stock_crates():
+    """Two crates that have not been opened, and a lamp that has been forgotten on top."""
+    lantern = glow('forgotten', 0, 0, 74, GLIM[1], 0.5) + icon('paper_lantern', 0, 0, 84, -8)
+    shade = rect(14, 176, 200, 184, 8, NIGHT[1], opacity=0.28) + at(0, 0, rect(46, 74, 138, 104, 8, NIGHT[1], opacity=0.28))
+    return crate(14, 176, 200, 184) + crate(46, 74, 138, 104) + shade + at(114, 44, lantern)
+
+
+def stock_umbrellas():
+    """A stand of umbrellas and rolled-up maps."""
+    drawing = ''
+    for x, top, angle, tones in ((66, 112, -12, EMBER), (164, 104, 12, ROSE), (128, 76, 3, TIDE)):
+        shade, base, light = dim(tones)
+        handle = line('M0 14V-14Q0 -34 16 -34T32 -16', dim(WOOD, 0.1)[2], 9)
+        folded = form('M-6 10H6L24 190L0 250L-24 190Z', base, shade, -10, 0) + line('M0 16L6 200', light, 3, opacity=0.6)
+        drawing += at(x, top, handle + folded, angle=angle)
+    paper = dim(PAPER, 0.28)
+    drawing += at(96, 130, form(rounded_path(-13, 0, 26, 200, 8), paper[1], paper[0], -8, 0) + ellipse(0, 4, 13, 7, paper[0]), angle=-5)
+    pot, clay = 'M40 238H188L176 348Q174 360 162 360H66Q54 360 52 348Z', dim(COPPER, 0.4)
+    bands = rect(30, 270, 180, 12, 0, clay[0], opacity=0.8) + rect(30, 326, 180, 12, 0, clay[0], opacity=0.8)
+    return drawing + form(pot, clay[1], clay[0], -14, 0, clay[2], 3, 0) + clip(pot, bands) + form(
+        rounded_path(32, 228, 164, 18, 9), clay[2], clay[1], -4, -7
+    )
+
+
+def stock():
+    """What fills a shelf where there is nothing to buy: one drawing for the place of one card."""
+    drawings = {'jars': stock_jars(), 'cloth': stock_cloth(), 'crates': stock_crates(), 'umbrellas': stock_umbrellas()}
+    shadow = ellipse(114, 358, 100, 9, INK, opacity=0.3)
+    return ''.join(f'<symbol id="{name}" viewBox="0 0 228 366">{shadow}{drawing}</symbol>\n' for name, drawing in drawings.items())
+
+
+def counter_foot():
+    """What has been put down in front of the counter. 652 by 250, standing on its foot."""
+    sack, cloth = 'M20 232C8 180 26 128 58 112Q48 96 62 90H112Q126 96 116 112C148 128 166 180 154 232Z', dim(PAPER, 0.3)
+    return (
+        ellipse(326, 234, 300, 14, INK, opacity=0.35)
+        + form(sack, cloth[0], mix(cloth[0], WOOD[0], 0.45), -16, 0)
+        + line('M60 113Q88 122 114 113', dim(ROSE, 0.2)[1], 9)
+        + crate(176, 104, 178, 130)
+        + rect(176, 104, 178, 130, 8, NIGHT[1], opacity=0.25)
+        + firefly_jar(420, 234, 70, 106, ((-9, 4, 5), (10, -8, 4), (4, 14, 3.5)))
+        + at(486, 122, crate(0, 0, 132, 112) + rect(0, 0, 132, 112, 8, NIGHT[1], opacity=0.25))
+    )
+
+
 def rosette():
     """Pure red, green and blue, for a material to colour."""
 
@@ -271,5 +381,8 @@ if __name__ == '__main__':
     write('shoppanel/awning', '0 0 4416 210', awning())
     write('shoppanel/wall', '0 0 1544 1700', wall())
     write('shoppanel/counter', '0 0 652 984', counter())
+    write('shoppanel/below', '0 0 2208 1700', below())
+    write('shoppanel/stock', '0 0 228 366', stock())
+    write('shoppanel/counter_foot', '0 0 652 250', counter_foot())
     write('shoppanel/unpacking', '0 0 724 360', unpacking())
     write('shoppanel/rosette', '0 0 120 120', rosette())

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Layout;
 using Engine.Tweening;
 using Game.Audio;
 using Game.Idle;
@@ -19,6 +20,9 @@ public sealed partial class ShopPanel : UIPanel
     /// <summary>With fewer sections than this, the shelves look bare.</summary>
     private const int WellStocked = 4;
 
+    /// <summary>If less than this of a row would show, it is not worth scrolling to.</summary>
+    private const float LeastOfARow = 200;
+
     [Authored(Required = true)] public StoreDisplayData[] stores = [];
     [Authored] public TapJoyOfferWallBoxListingDisplay? tapjoyOfferwallStore;
     [Authored(Required = true)] public ScrollView storeScroller = null!;
@@ -30,9 +34,13 @@ public sealed partial class ShopPanel : UIPanel
     /// <summary>Fills a place on the shelves while most sections are still to come.</summary>
     [Authored] public SceneObject? stillUnpacking;
 
+    /// <summary>Shelves with nothing for sale. They fill what the sections leave of the last row and of a tall window.</summary>
+    [Authored] public SceneObject[] spareShelves = [];
+
     private readonly HudRevealLevels _revealLevels = new();
     private Action? _backAction;
     private (string Store, string? Listing)? _nextFocus;
+    private float _furnishedHeight;
 
     /// <param name="backAction">Runs when the player leaves by the close button.</param>
     /// <param name="focusOnStore">The key of the section to scroll to.</param>
@@ -109,6 +117,12 @@ public sealed partial class ShopPanel : UIPanel
 
     protected override void OnClose() => bgMusic?.Stop();
 
+    protected override void OnFrame()
+    {
+        if (IsOpen && storeScroller.Viewport.Size.Y != _furnishedHeight)
+            FurnishSpareShelves();
+    }
+
     /// <summary>
     /// Takes the mask away again if it leaves only the Home tab to tap: the shop covers that, and the player would be stuck.
     /// </summary>
@@ -169,8 +183,24 @@ public sealed partial class ShopPanel : UIPanel
             display?.Set(store, OnPurchase);
 
         var shelves = storeScroller.Content.Owner.Children;
-        stillUnpacking?.ActiveSelf =
-            shelves.Count(child => child.ActiveSelf && child.Get<AbstractStoreDisplay>() is not null) < WellStocked;
+        stillUnpacking?.ActiveSelf = !TickworkService.Current.IsInEvent
+            && shelves.Count(child => child.ActiveSelf && child.Get<AbstractStoreDisplay>() is not null) < WellStocked;
+        FurnishSpareShelves();
+    }
+
+    private void FurnishSpareShelves()
+    {
+        if (storeScroller.Content.Owner.Get<GridGroup>() is not { } grid)
+            return;
+
+        _furnishedHeight = storeScroller.Viewport.Size.Y;
+        var sections = storeScroller.Content.Owner.Children.Count(child =>
+            child.ActiveSelf && child.Get<LayoutElement>() is not { Ignore: true } && !spareShelves.Contains(child));
+        var rows = Math.Max(
+            (int)Math.Ceiling((float)sections / grid.Columns),
+            (int)Math.Ceiling((_furnishedHeight - LeastOfARow) / grid.CellSize.Y));
+        foreach (var (index, shelf) in spareShelves.Index())
+            shelf.ActiveSelf = index < rows * grid.Columns - sections;
     }
 
     /// <summary>One section: the key of its store, and what draws it.</summary>
