@@ -17,6 +17,9 @@ public sealed class BulletinItemDetails : Component
     [Authored(Required = true)] public Button patchNotesButton = null!;
     [Authored] public BulletinEventPromoButton? bulletinEventPromoButton;
 
+    /// <summary>Shows while there is no bulletin to show.</summary>
+    [Authored] public SceneObject? nothingSelected;
+
     private AnnouncementView? _view;
     private Action<AnnouncementView>? _onClaimButtonClicked;
 
@@ -30,6 +33,7 @@ public sealed class BulletinItemDetails : Component
     public void SetView(AnnouncementView? view)
     {
         _view = view;
+        nothingSelected?.ActiveSelf = view is null;
         if (view is not null)
             ShowTexts(view.title, view.summary, view.body);
         RefreshDisplay();
@@ -106,6 +110,7 @@ public sealed class BulletinItemDetails : Component
     private void ShowNothingBut(string title, string body)
     {
         _view = null;
+        nothingSelected?.ActiveSelf = true;
         ShowTexts(title, summary: "", body);
         ShowWithoutPromotion(hasStoreLink: false);
     }
