@@ -47,7 +47,7 @@ public sealed partial class IdleRoomRig : Component
     {
         _antFarmCamera = camera;
 
-        // The roaming agent stays in front of the room. Inside it, the room's effect would grey the visitor too.
+        // The roaming agent stays in front of the room. Inside it, the room's effect would reach the visitor too.
         camera.AddTransparent(leftAgent.Stand);
         camera.AddTransparent(rightAgent.Stand);
     }

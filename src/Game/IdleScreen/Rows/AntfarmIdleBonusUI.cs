@@ -10,9 +10,13 @@ public sealed class AntfarmIdleBonusUI : Component
 {
     public const float AnimationLength = 2;
 
+    /// <summary>Shorter than the fold, which at its flattest would strike out the words behind it.</summary>
+    private const float FadeSeconds = 0.15f;
+
     private static readonly Vector2 Flat = new(1, 0.001f);
 
     [Authored(Required = true)] public Image icon = null!;
+    [Authored(Required = true)] public CanvasGroup group = null!;
     [Authored(Required = true)] public Text amountTxt = null!;
     [Authored] public Picture? timeSprite;
     [Authored] public Picture? coinSprite;
@@ -32,13 +36,16 @@ public sealed class AntfarmIdleBonusUI : Component
 
         Tween.StopAll(this);
         Transform.Scale = Flat;
+        group.Alpha = 0;
         Owner.ActiveSelf = true;
         new Sequence().For(this)
             .Then(Transform.ScaleTo(new Vector2(1, 1.04f), 0.3f))
+            .With(group.FadeTo(1, FadeSeconds))
             .Then(Transform.ScaleTo(1, 0.083f))
             .Rest(1.25f)
             .Then(Transform.ScaleTo(new Vector2(1, 1.08f), 0.083f))
             .Then(Transform.ScaleTo(Flat, 0.3f))
+            .With(group.FadeTo(0, FadeSeconds))
             .Call(() => Owner.ActiveSelf = false);
 
         if (isPermanent)
