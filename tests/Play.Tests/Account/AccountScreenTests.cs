@@ -20,7 +20,7 @@ public sealed class AccountScreenTests : AccountGame
         Assert.Equal("abc", Panel.playerNameInput.Value);
 
         Fill("s h 1 t");
-        Assert.Matches(@"down\. \( \d+ \)$", Panel.playerNameMessageText.Value);
+        Assert.Matches(@"Reason: \( \d+ \)$", Panel.playerNameMessageText.Value);
         Look("account-name-refused");
 
         SaveName();

@@ -65,7 +65,7 @@ public sealed class RegattaTests : EventGame
         Assert.Equal("2", sign.rewardItem.quantityText!.Value);
 
         Click(Display.eventInfoButton!);
-        Assert.Contains("Leftover Paper Lanterns become brass at 50 %, up to 300.", Read(Await<EventThresholdPanel>()));
+        Assert.Contains("100 leftover paper lanterns become 50 brass, 300 at most.", Read(Await<EventThresholdPanel>()));
         Host.Run(0.5);
         Look("event-thresholds");
         Dismiss();

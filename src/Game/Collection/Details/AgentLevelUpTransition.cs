@@ -223,16 +223,17 @@ public sealed class AgentLevelUpTransition : Component
     [Authored]
     public sealed class StatsInfo
     {
-        [Authored(Required = true)] public Text name = null!, level = null!;
+        [Authored(Required = true)] public Text title = null!, name = null!, level = null!;
         [Authored(Required = true)] public UpgradeModifierDisplay modifiers = null!;
 
         /// <summary>How large a line grows when its turn comes.</summary>
-        public float lineScale = 1.4f;
+        public float lineScale = 1.04f;
 
         private IEnumerable<CostumeBonusItem> Lines => modifiers.bonusLines.Select(line => line.root);
 
         public void Set(ICollectionMember member)
         {
+            title.Value = LanguageManager.Get(member is Collector ? "LevelUpTitleOfCurio" : "LevelUpTitle");
             name.Value = member.GetArchetype()?.Name ?? "";
             level.Value = LanguageManager.Get("Level", member.Level);
             modifiers.Set(member, showNextLevel: false);

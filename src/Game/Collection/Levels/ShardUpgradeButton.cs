@@ -1,3 +1,5 @@
+using Game.Idle;
+using Game.Online.Resources;
 using Game.Rewards;
 using Game.Store;
 using Game.Ui;
@@ -31,6 +33,10 @@ public sealed class ShardUpgradeButton : Component
     private IShopReturn? _onBackFromShop;
 
     private int MissingCurrency => _upgradable?.NextLevelCost?.cost?.Missing ?? 0;
+
+    /// <summary>Its levels last only as long as the event does.</summary>
+    private bool BelongsToEvent => _upgradable is ICollectionMember member
+        && ResourceCache.Current.GetCached(member.ContentArchetypeId) is ContentArchetype { IsEvent: true };
 
     private bool CanPay => _upgradable?.MissingShards() == 0 && MissingCurrency == 0;
 
@@ -88,10 +94,12 @@ public sealed class ShardUpgradeButton : Component
         button.SetStatePrefix(CanPay ? null : NeedsRequirements);
         lackText?.Value = (_upgradable?.MissingShards(), MissingCurrency) switch
         {
-            ( > 0 and var shards, _) => LanguageManager.Get("LevelLacksShards", shards),
+            ( > 0 and var shards, _) when _upgradable is Collector => LanguageManager.Get("LevelLacksShardsOfCurio", shards),
+            ( > 0 and var shards, _) =>
+                LanguageManager.Get(BelongsToEvent ? "LevelLacksShardsInEvent" : "LevelLacksShards", shards),
             (_, > 0 and var amount) =>
                 LanguageManager.Get("LevelLacksCurrency", amount, _upgradable!.NextLevelCost!.cost!.Archetype?.Name ?? ""),
-            _ => LanguageManager.Get("LevelLacksNothing"),
+            _ => LanguageManager.Get(BelongsToEvent ? "LevelLacksNothingInEvent" : "LevelLacksNothing"),
         };
     }
 

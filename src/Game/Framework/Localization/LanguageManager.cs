@@ -98,7 +98,7 @@ public sealed partial class LanguageManager
     public string GetValue(string? key) => GetValueRaw(key) ?? "";
 
     public string GetValue(string? key, params ReadOnlySpan<object?> args) =>
-        args.IsEmpty ? GetValue(key) : string.Format(CultureInfo.CurrentCulture, GetValue(key), args);
+        args.IsEmpty ? GetValue(key) : string.Format(TextFormat.Instance, GetValue(key), args);
 
     public bool TryGetValue(string? key, out string value)
     {

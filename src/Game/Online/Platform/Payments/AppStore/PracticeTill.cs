@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Game.Online.Platform.Payments;
@@ -63,7 +62,7 @@ public sealed class PracticeTill(Action<StoreProduct, Action<bool>> ask) : IAppS
         PaymentRetry.Persist(() => Requester.Request<Sale>(Method.POST, "/till/ring", new { sku, payload }));
 
     private static StoreProduct PriceUp(string id, string description) =>
-        new(id, description, LocalPrice: 0, 0m.ToString("F2", CultureInfo.CurrentCulture), NoCurrency);
+        new(id, description, LocalPrice: 0, LanguageManager.Get("TillPrice"), NoCurrency);
 
     private StoreProduct? Find(string productId) => Products.FirstOrDefault(product => product.Id == productId);
 
