@@ -15,6 +15,7 @@ public sealed record BackendOptions
     /// <summary>The loopback port to listen on; 0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>The computer's clock; or the <see cref="GameClock"/> that a client in the same process goes by.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Decides every roll of the game. Tokens and codes are secrets and never come from it.</summary>

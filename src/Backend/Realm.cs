@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.GameServer;
 using Backend.GameServer.Events;
 using Backend.GameServer.Saves;
 using Backend.Platform.Accounts;
@@ -10,15 +11,23 @@ namespace Backend;
 /// <summary>What all requests to one running backend share.</summary>
 internal sealed class Realm : IDisposable
 {
+    private const double SecondsBetweenNotesOfTime = 1;
+
+    private double _timeNoted;
+
     public Realm(BackendOptions options)
     {
         Options = options;
+        Clock = options.Clock as GameClock ?? new GameClock(options.Clock);
         Catalog = DefinitionCheck.Load(options.ContentFolder);
         Database = new Database(options.DataFolder);
+        Clock.Resume(Database.Transact(db => db.Value<string>($"SELECT state FROM clock")));
         Phases = new PhaseWatch(this);
     }
 
     public BackendOptions Options { get; }
+
+    public GameClock Clock { get; }
 
     public Catalog Catalog { get; }
 
@@ -36,7 +45,18 @@ internal sealed class Realm : IDisposable
     public HeadStart? HeadStart { get; set; }
 
     /// <summary>Seconds since 1970, the unit of every time on the wire and on disk.</summary>
-    public double Now => (Options.Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+    /// <remarks>Each reading is later than the last. What belongs together needs one reading, such as <see cref="Turn.Now"/>.</remarks>
+    public double Now => (Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    /// <summary>Stores the time, from which the next start goes on. It is called with each change of a player.</summary>
+    public void NoteTime(Transaction db)
+    {
+        if (Now is var now && now - _timeNoted < SecondsBetweenNotesOfTime)
+            return;
+
+        db.Execute($"REPLACE INTO clock VALUES (1, {Clock.Save()})");
+        db.Committed += () => _timeNoted = now;
+    }
 
     public void Dispose()
     {

@@ -1,4 +1,5 @@
 using System.Runtime;
+using Backend;
 using Engine;
 using Engine.Drawing;
 using Engine.Hosting;
@@ -49,8 +50,7 @@ internal static class PlayCommand
         using var claim = Claim(folders, trouble);
         PrepareCode(folders);
 
-        // Machines produce by the date, and would stand still after the computer's clock was set back.
-        var clock = new ForwardClock(TimeProvider.System);
+        var clock = new GameClock(TimeProvider.System);
 
         // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
         using var backend = server is null ? new OwnBackend(folders, clock, Random.Shared.Next(), cheats) : null;

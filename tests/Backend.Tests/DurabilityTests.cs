@@ -118,10 +118,11 @@ public sealed class DurabilityTests : BackendTest
             await client.Process(Purchase(generator, realClock.Now)).Ok();
             await Assert.ThrowsAnyAsync<HttpRequestException>(async () =>
             {
+                // Parts of a cycle: a second has not enough whole ones for a load.
                 for (; ; answered++)
                 {
-                    var sending =
-                        client.Process(string.Concat(Enumerable.Repeat(Collect(generator, realClock.Now++, 1, 10), 100)));
+                    var sending = client.Process(
+                        string.Concat(Enumerable.Repeat(Collect(generator, realClock.Now++, 0.0125, 0.125), 100)));
                     if (answered == 30)
                         process.Kill();
                     await sending.Ok();
@@ -137,7 +138,7 @@ public sealed class DurabilityTests : BackendTest
         await Restart(options => options with { DataFolder = Path.Combine(Folder, "killed"), Clock = realClock });
         address = Backend.Address;
         await client.LogIn();
-        Assert.Contains((client.Balance - 200) / 1000, new double[] { answered, answered + 1 });
+        Assert.Contains((client.Balance - 200) / 12.5, new double[] { answered, answered + 1 });
     }
 
     [Fact]
@@ -147,17 +148,17 @@ public sealed class DurabilityTests : BackendTest
         var (client, generator) = await PlayerWithAGenerator();
         await client.Process(Command("advance_boost", ("time", Clock.Now))).Ok();
         await client.Post("idle/collect_ad", Field("content_id", client.Content.Id)).Ok();
-        var fromBefore = Collect(generator, Clock.Now + 5, 2, 20);
         Clock.Now -= TimeSpan.FromDays(3).TotalSeconds;
+        Clock.Pass(TimeSpan.FromSeconds(200));
 
-        await client.Process(Collect(generator, Clock.Now, 100, 1000) + fromBefore).Ok();
+        await client.Process(Collect(generator, GameTime, 100, 1000)).Ok();
         await client.LogIn();
 
-        Assert.Equal(1220, client.Balance);
-        Assert.Equal(Clock.Now, client.Generators[0].Number("last_collected_at"));
-        Assert.Equal(Clock.Now + 14_400, client.Content["boost"]!.Number("end_at"));
-        Assert.Equal(300, client.Content["floating_ad"]!.Number("respawn_in"));
-        Assert.Equal(600, client.Content["direct_reward_ad"]!.Number("respawn_in"));
+        Assert.Equal(1200, client.Balance);
+        Assert.Equal(GameTime, client.Generators[0].Number("last_collected_at"), tolerance: 0.01);
+        Assert.Equal(GameTime + 7200 - 200, client.Content["boost"]!.Number("end_at"), tolerance: 0.01);
+        Assert.Equal(300 - 200, client.Content["floating_ad"]!.Number("respawn_in"), tolerance: 0.01);
+        Assert.Equal(600 - 200, client.Content["direct_reward_ad"]!.Number("respawn_in"), tolerance: 0.01);
     }
 
     [Theory]

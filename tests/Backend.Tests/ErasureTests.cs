@@ -15,7 +15,7 @@ public sealed class ErasureTests : BackendTest
             ORDER BY name
             """);
 
-        Assert.Equal(["accounts", "chat_rooms", "player_groups"], unbound);
+        Assert.Equal(["accounts", "chat_rooms", "clock", "player_groups"], unbound);
     }
 
     [Fact]

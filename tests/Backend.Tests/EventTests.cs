@@ -14,7 +14,7 @@ public sealed class EventTests : BackendTest
     [Theory]
     [InlineData(Start - 1, Race, "announce", 1)]
     [InlineData(Start, Race, "main", 4 * Day)]
-    [InlineData(End - Day, Race, "main", Day)]
+    [InlineData(End - Day - 1, Race, "main", Day + 1)]
     [InlineData(End - 23 * Hour, "regatta_3001", "announce", 3 * Day + 23 * Hour)]
     [InlineData(Start + 5000 * Week + 0.5, "regatta_8000", "main", 4 * Day)]
     public async Task On_any_date_a_player_who_qualifies_finds_a_race(double now, string id, string phase, double seconds)
@@ -23,7 +23,7 @@ public sealed class EventTests : BackendTest
         var running = (await Feed(await NewPlayer(Qualified))).List("running").Single();
 
         Assert.Equal((id, phase), (running.Text("id"), running["currentPhase"]!.Text("name")));
-        Assert.Equal(seconds, running.Number("secondsRemaining"));
+        Assert.Equal(seconds, running.Number("secondsRemaining"), tolerance: 0.01);
     }
 
     [Fact]
@@ -57,13 +57,17 @@ public sealed class EventTests : BackendTest
     public async Task Rivals_follow_the_seed_alone()
     {
         Clock.Now = 12 * Hour + 2 * Day;
+        await Restart();
         var player = await NewPlayer();
         var before = await Board(player, "regatta_0");
         await Restart(options => options with { Seed = 99 });
 
-        Assert.Equal(before.ToJsonString(), (await Board(player, "regatta_0")).ToJsonString());
+        Assert.Equal(Names(before), Names(await Board(player, "regatta_0")));
         Assert.Equal(39, before.List("rankings").Count(row => Stat(row, "alias").EndsWith(" (town)")));
         Assert.Equal(2.373650e13, before.List("rankings").Single(row => row.Long("gt") == -1).Number("score"), tolerance: 1e7);
+
+        static IEnumerable<(long, string)> Names(JsonNode board) =>
+            board.List("rankings").Select(row => (row.Long("gt"), Stat(row, "alias")));
     }
 
     [Fact]
@@ -118,8 +122,9 @@ public sealed class EventTests : BackendTest
     [Fact]
     public async Task Commands_that_come_after_the_end_change_the_balance_but_not_the_score()
     {
-        Clock.Now = End - Day;
+        Clock.Now = End - Day - 1;
         var player = await NewPlayer(Qualified);
+        Clock.Now++;
         var content = await Enter(player);
         await Automate(player, content);
         await Claim(player).Refused(409);
@@ -135,8 +140,9 @@ public sealed class EventTests : BackendTest
     [InlineData(Day / 2)]
     public async Task Commands_that_are_dated_back_add_nothing_to_the_score(double cycles)
     {
-        Clock.Now = End - Day;
+        Clock.Now = End - Day - 1;
         var player = await NewPlayer(Qualified);
+        Clock.Now++;
         var content = await Enter(player);
         var generator = content.List("generators")[0].Id;
         var firstGoal = Field("goal_id", content.List("goals")[0].Id);
@@ -166,18 +172,29 @@ public sealed class EventTests : BackendTest
         await Ask(player, "event/enter", Field("id", Race)).Refused(409);
     }
 
-    [Fact]
-    public async Task A_race_that_was_entered_a_year_ahead_ends_at_once_and_the_calendar_resumes()
+    [Theory]
+    [InlineData(2 * Hour)]
+    [InlineData(3650 * Day)]
+    public async Task One_start_with_a_clock_that_was_set_back_ends_no_event(double seconds)
     {
         Clock.Now = Start;
-        var player = await NewPlayer(Qualified);
-        await Automate(player, await Enter(player));
+        var player = await NewPlayer(Qualified with { Events = HeadStartEvents.All });
+        await Ask(player, "pseudo_event/enter").Ok();
+        var racer = await NewPlayer(Qualified);
+        await Enter(racer);
 
-        Clock.Now = Start - 52 * Week;
-        var feed = await Feed(player);
-        Assert.Equal((Race, 400), (feed.List("done").Single().Text("id"), feed.List("done").Single().Number("score")));
-        Assert.Equal("regatta_2948", feed.List("running").Single().Text("id"));
-        await Claim(player).Ok();
+        foreach (var change in (double[])[-seconds, seconds])
+        {
+            Clock.Now += change;
+            await Restart();
+            await player.SignInAgain();
+            await racer.SignInAgain();
+            Assert.Equal(2 * Day, Starter(player)!.Number("end_in"), tolerance: 2);
+            Assert.Equal((Race, "main"), await RunningRace());
+        }
+
+        async Task<(string, string)> RunningRace() =>
+            (await Feed(racer)).List("running").Single() is var race ? (race.Text("id"), race["currentPhase"]!.Text("name")) : default;
     }
 
     [Fact]
@@ -220,9 +237,9 @@ public sealed class EventTests : BackendTest
         await player.Post("agent/claim_collector_rewards", banjo).Ok();
         Clock.Now -= Hour;
         await player.LogIn();
-        Clock.Now += 1798;
+        Clock.Pass(TimeSpan.FromSeconds(1798));
         await player.Post("agent/claim_collector_rewards", banjo).Refused(409);
-        Clock.Now += 2;
+        Clock.Pass(TimeSpan.FromSeconds(2));
         await player.Post("agent/claim_collector_rewards", banjo).Ok();
     }
 
@@ -262,9 +279,8 @@ public sealed class EventTests : BackendTest
         var player = await NewPlayer(Qualified with { Events = HeadStartEvents.All });
         var content =
             (await Ask(player, "pseudo_event/enter").Ok()).All("idle_content").Single(each => each["goals"] is not null);
-        Clock.Now -= Week;
-        await player.LogIn();
-        Assert.Equal(2 * Day, Starter(player)!.Number("end_in"));
+        Assert.Equal(2 * Day, Starter(player)!.Number("end_in"), tolerance: 0.01);
+        Clock.Now++;
         await Ask(player, "pseudo_event/enter").Ok();
 
         await Restart(options => options with
@@ -274,7 +290,7 @@ public sealed class EventTests : BackendTest
         var machine = content.List("generators")[0].Id;
         var commands = Purchase(machine, Clock.Now) + Collect(machine, Clock.Now + 2, count: 1, payout: 1e12);
         await Ask(player, "idle/process_commands", commands, content).Ok();
-        Assert.Equal(900, Starter(player)!.Number("end_in"));
+        Assert.Equal(900, Starter(player)!.Number("end_in"), tolerance: 0.01);
         await player.Post("pseudo_event/claim", "").Refused(409);
 
         Clock.Now += 900;

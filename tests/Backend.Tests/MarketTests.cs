@@ -22,7 +22,7 @@ public sealed class MarketTests : MarketTest
 
         Assert.Equal(500, (await Listings(client, "loot_boxes"))[0].Int("secondsRemain"));
         await Buy(client, "loot_boxes", Listing("free_parcel")).Refused(409, "NotReadyError");
-        Clock.Now += 500;
+        Clock.Pass(TimeSpan.FromSeconds(500));
         await Buy(client, "loot_boxes", Listing("free_parcel")).Ok();
     }
 
@@ -158,11 +158,11 @@ public sealed class MarketTests : MarketTest
         {
             Clock.Now -= Hour;
             await client.LogIn();
-            Clock.Now += seconds - 2;
+            Clock.Pass(TimeSpan.FromSeconds(seconds - 2));
             await client.Post("trade/populate", id).Refused(409);
 
             // After weeks, the client's clock is that much ahead.
-            Clock.Now += 1.5;
+            Clock.Pass(TimeSpan.FromSeconds(1.5));
             await client.Post("trade/populate", id).Ok();
         }
     }

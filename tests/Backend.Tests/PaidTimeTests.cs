@@ -8,20 +8,42 @@ public sealed class PaidTimeTests : BackendTest
     private const int CyclesADay = 43_200;
 
     [Fact]
-    public async Task The_allowance_is_paid_once_however_it_is_asked_for()
+    public async Task A_client_is_paid_a_few_minutes_ahead_and_once_however_it_asks()
     {
         var (client, generator) = await PlayerWithAGenerator();
-        string ADay() => Collect(generator, Clock.Now, CyclesADay, CyclesADay * 10);
+        string FiveMinutes() => Collect(generator, Clock.Now, 150, 1500);
 
-        await client.Process(ADay() + ADay()).Refused(409);
-        await client.Process(ADay()).Ok();
+        await client.Process(Collect(generator, Clock.Now, CyclesADay, CyclesADay * 10)).Refused(409);
+        await client.Process(FiveMinutes() + FiveMinutes()).Refused(409);
+        await client.Process(FiveMinutes()).Ok();
         Clock.Now++;
-        await client.Process(ADay()).Refused(409);
+        await client.Process(FiveMinutes()).Refused(409);
         await client.LogIn();
-        await client.Process(ADay()).Refused(409);
+        await client.Process(FiveMinutes()).Refused(409);
 
         Clock.Now += Day;
-        await client.Process(ADay()).Ok();
+        await client.Process(Collect(generator, Clock.Now, CyclesADay, CyclesADay * 10)).Ok();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(36_000)]
+    public async Task Hours_before_a_purchase_are_not_paid_at_the_rate_after_it(double dated)
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        var second = client.Generators[1].Id;
+        Clock.Now += 1000;
+        await client.Process(Collect(generator, Clock.Now, 500, 5000)).Ok();
+        var start = Clock.Now;
+        Clock.Now += 36_000;
+        var time = dated == 0 ? 0 : start + dated;
+
+        await client.Process(
+            Increment(generator, time, 9, Price(1, 9)) + Collect(generator, Clock.Now, 18_000, 1_800_000, units: 10)).Refused(409);
+        await client.Process(Purchase(second, time) + Collect(second, Clock.Now, 6000, 6000)).Refused(409);
+        await client.Process(
+            Collect(generator, Clock.Now, 18_000, 180_000) + Increment(generator, Clock.Now, 9, Price(1, 9))
+            + Collect(generator, Clock.Now, 1, 100, units: 10)).Ok();
     }
 
     [Fact]
@@ -62,7 +84,7 @@ public sealed class PaidTimeTests : BackendTest
 
         Clock.Now = then + 3600;
         if (isPutRightDuringPlay)
-            await client.Process(Collect(generator, Clock.Now, TenYears / 2, TenYears * 5)).Refused(400);
+            await client.Process(Collect(generator, Clock.Now, TenYears / 2, TenYears * 5)).Refused(409);
         await client.LogIn();
 
         Assert.Equal(then, client.Generators[0].Number("last_collected_at"));
@@ -103,7 +125,37 @@ public sealed class PaidTimeTests : BackendTest
         Clock.Now += 20 * Day;
         await client.LogIn();
 
-        Assert.Equal(then, client.Generators[0].Number("last_collected_at"));
-        await client.Process(Collect(generator, Clock.Now, 20 * CyclesADay, 200 * CyclesADay)).Ok();
+        Assert.Equal(20 * Day, GameTime - client.Generators[0].Number("last_collected_at"), tolerance: 1);
+        await client.Process(Collect(generator, GameTime, 20 * CyclesADay, 200 * CyclesADay)).Ok();
+    }
+
+    /// <summary>
+    /// Between two starts, the computer's clock is set by so many days. Each day is paid once, and time away also while the clock
+    /// goes again over days that it had once run ahead to.
+    /// </summary>
+    [Theory]
+    [InlineData(0, new[] { -2.0, 2 })]
+    [InlineData(0, new[] { -3650.0, 3650 })]
+    [InlineData(0, new[] { -3650.0, 3649.9, 0.1 })]
+    [InlineData(0, new[] { -0.1, 0.1, -0.1, 0.1 })]
+    [InlineData(20 + 18 + 1, new[] { 20.0, -20, 18, 3 })]
+    [InlineData(365 + 35, new[] { 365.0, -365, -2, 2, 400 })]
+    public async Task No_order_of_wrong_clocks_locks_anybody_out_or_pays_a_day_twice(double daysPaid, double[] daysSet)
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        foreach (var days in daysSet)
+        {
+            Clock.Now += days * Day;
+            await Restart();
+            await client.SignInAgain();
+
+            // What the game collects as it starts, and after a minute of play.
+            var cycles = Math.Floor((GameTime - client.Generators[0].Number("last_collected_at")) / 2) + 30;
+            Clock.Pass(TimeSpan.FromMinutes(1));
+            await client.Process(Collect(generator, GameTime, cycles, cycles * 10)).Ok();
+        }
+
+        var minutes = (client.Balance - 200) / 10 * 2 / 60;
+        Assert.Equal(daysPaid * 24 * 60 + daysSet.Length, minutes, tolerance: 5);
     }
 }

@@ -31,6 +31,7 @@ public sealed class RewardTests : BackendTest
         var edited = EditedContent(Kiosk, Next, Next.Replace("40", "16") + Last);
         await Restart(options => options with { ContentFolder = edited });
         var (client, generator) = await PlayerWithAGenerator();
+        Clock.Now += 2000;
         await client.Process(
             Collect(generator, Clock.Now, 1000, 10_000) + Increment(generator, Clock.Now, 15, Price(1, 15))).Ok();
 
@@ -135,6 +136,4 @@ public sealed class RewardTests : BackendTest
         Assert.Equal(5, (await client.Item(Brass))!.Int("quantity"));
         Assert.Equal(0, (await client.Item("material.button"))!.Int("quantity"));
     }
-
-    private static double Price(int owned, int count) => new Tickwork.UnitPrice(100, 1.32).OfMany(owned, count);
 }

@@ -18,9 +18,9 @@ public class BackendGame : TestGame
     {
     }
 
-    protected internal BackendGame(HeadlessOptions options) : base(options)
+    protected internal BackendGame(HeadlessOptions options) : base(options.WithGameClock())
     {
-        _backend = new(new BackendOptions { DataFolder = Path.Combine(Host.Folders.Data, "backend"), Clock = Host.Clock });
+        _backend = new(new BackendOptions { DataFolder = Path.Combine(Host.Folders.Data, "backend"), Clock = Host.GameClock });
         StartBackend();
     }
 

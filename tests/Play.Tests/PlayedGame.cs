@@ -32,10 +32,10 @@ public class PlayedGame : IDisposable
     protected internal PlayedGame(HeadlessOptions computer)
     {
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo("en-US");
-        Host = new HeadlessHost(computer with { UserFolder = _folder });
-        _computer = computer with { UserFolder = _folder, Clock = Host.Clock };
+        _computer = (computer with { UserFolder = _folder }).WithGameClock();
+        Host = new HeadlessHost(_computer);
         Session = new GameSession();
-        _backend = new(new BackendOptions { DataFolder = ServerFolder, Clock = Host.Clock, AllowCheats = true });
+        _backend = new(new BackendOptions { DataFolder = ServerFolder, Clock = Host.GameClock, AllowCheats = true });
         StartBackend();
     }
 

@@ -29,7 +29,6 @@ internal sealed class Turn
         var save = realm.Players.Load(db, account);
         Player = save?.Player
             ?? new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
-        Player.Clock.Latest = Math.Max(Player.Clock.Latest, realm.Now);
         if (save is { HasOtherDefinitions: true })
             this.FitToDefinitions();
         if (save is null)
@@ -122,6 +121,7 @@ internal sealed class Turn
         Raise(feature => feature.BeforeSave(this));
         Outbox.Postpone(AnnounceGifts());
         Realm.Players.Save(Db, Player);
+        Realm.NoteTime(Db);
     }
 
     /// <summary>Ends a turn, and returns the records that tell the client of its changes.</summary>
@@ -132,6 +132,7 @@ internal sealed class Turn
         AnnounceGifts();
         var records = Outbox.Reply(settled);
         Realm.Players.Save(Db, Player);
+        Realm.NoteTime(Db);
         return records;
     }
 

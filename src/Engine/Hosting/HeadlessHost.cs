@@ -14,6 +14,9 @@ public sealed record HeadlessOptions
     /// <summary>Pass the same clock to a second host to go on from where the first one stopped.</summary>
     public ManualClock? Clock { get; init; }
 
+    /// <summary>What the game goes by; by default, <see cref="Clock"/>.</summary>
+    public TimeProvider? GameClock { get; init; }
+
     /// <summary>Where preferences and files go. Without one, a temporary folder that is deleted with the host.</summary>
     public string? UserFolder { get; init; }
 
@@ -36,7 +39,8 @@ public sealed partial class HeadlessHost : IHost, IDisposable
     public HeadlessHost(HeadlessOptions? options = null)
     {
         options ??= new HeadlessOptions();
-        Clock = options.Clock ?? new ManualClock(new DateTimeOffset(2026, 6, 1, 20, 0, 0, TimeSpan.Zero));
+        Clock = options.Clock ?? new ManualClock();
+        GameClock = options.GameClock ?? Clock;
         Random = new Random(options.Seed);
         ScreenSize = options.ScreenSize;
         WaitsForWork = options.WaitsForWork;
@@ -46,8 +50,10 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         Log.Written += Logged.Add;
     }
 
+    /// <summary>The computer's.</summary>
     public ManualClock Clock { get; }
-    TimeProvider IHost.Clock => Clock;
+    public TimeProvider GameClock { get; }
+    TimeProvider IHost.Clock => GameClock;
     public Random Random { get; }
     public UserFolders Folders { get; }
     public Vector2 ScreenSize { get; private set => field = Vector2.Max(Vector2.Round(value), Vector2.One); }

@@ -1,10 +1,13 @@
 namespace Engine.Hosting;
 
 /// <summary>A clock that moves only when it is told to. Other threads may read it: a backend in the same process does.</summary>
-public sealed class ManualClock(DateTimeOffset start) : TimeProvider
+/// <param name="start">The date that it begins with; by default, a summer evening.</param>
+public sealed class ManualClock(DateTimeOffset? start = null) : TimeProvider
 {
+    private static readonly DateTimeOffset SummerEvening = new(2026, 6, 1, 20, 0, 0, TimeSpan.Zero);
+
     private long _elapsed;
-    private long _origin = start.UtcTicks;
+    private long _origin = (start ?? SummerEvening).UtcTicks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

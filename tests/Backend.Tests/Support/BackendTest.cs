@@ -7,6 +7,7 @@ public abstract class BackendTest : IAsyncLifetime
 {
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly List<Client> _clients = [];
+    private GameClock? _gameClock;
     private LocalBackend? _backend;
 
     protected static CancellationToken Cancellation => TestContext.Current.CancellationToken;
@@ -15,7 +16,10 @@ public abstract class BackendTest : IAsyncLifetime
 
     protected string DataFolder => Path.Combine(Folder, "data");
 
+    /// <summary>The computer's. The game goes by its own, which is the same until this one is set back.</summary>
     protected ManualClock Clock { get; } = new();
+
+    protected double GameTime => (_gameClock!.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
     protected LocalBackend Backend => _backend!;
 
@@ -35,7 +39,8 @@ public abstract class BackendTest : IAsyncLifetime
         if (_backend is not null)
             await _backend.DisposeAsync();
 
-        var options = new BackendOptions { DataFolder = DataFolder, Clock = Clock, OnFault = _faults.Enqueue };
+        _gameClock = new GameClock(Clock);
+        var options = new BackendOptions { DataFolder = DataFolder, Clock = _gameClock, OnFault = _faults.Enqueue };
         _backend = await LocalBackend.StartAsync(change?.Invoke(options) ?? options);
     }
 

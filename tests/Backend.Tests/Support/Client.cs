@@ -51,6 +51,13 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         return tokens;
     }
 
+    /// <summary>As the next start of the game does it.</summary>
+    public async Task SignInAgain()
+    {
+        await RenewToken();
+        await LogIn();
+    }
+
     /// <summary>As after a restart of the game: all that was held is forgotten.</summary>
     public async Task<Reply> LogIn()
     {

@@ -131,6 +131,19 @@ public sealed class PlayTests : KioskGame
     }
 
     [Fact]
+    public void A_nap_that_arrives_as_a_building_ends_does_not_buy_up_the_next()
+    {
+        new EagerPlayer(this).PlayUntil(Stage.CanAscend);
+        Sync();
+        Simulation.ClientContent.Ascend(score: 0);
+        Server.Give(Platform.User.id, "time_skip.short_nap", 1);
+        Settle();
+
+        Assert.Equal("idle_stage.bakehouse", Stage.stageData.id);
+        Assert.Equal((Stage.stageData.startCurrencyAmount, Money), (Money, Operation.ServerCurrencyAmount));
+    }
+
+    [Fact]
     public void A_nap_is_credited_once()
     {
         AutomateMothJar();

@@ -146,10 +146,20 @@ public sealed class QueueTests : KioskGame
     [Fact]
     public void A_clock_that_the_server_does_not_believe_is_named_as_the_fault()
     {
-        Host.Clock.Shift(TimeSpan.FromDays(400));
-        MothJar.Buy();
-        Host.Clock.Shift(TimeSpan.FromDays(-400));
-        Settle();
+        var isAnswered = false;
+        var ahead = FormattableString.Invariant($"{IdleControllerQueue.Timestamp + 301}");
+        Queue.SendWhenReady(
+            NetMsg.Post("idle/process_commands").Param("commands[][cmd]", "purchase")
+                .Param("commands[][generator_id]", Operation.Generators[0].id).Param("commands[][time]", ahead),
+            onSuccess: null,
+            response =>
+            {
+                isAnswered = true;
+                IdleControllerQueue.HandleErrorAndRestart(response, unlockUI: false);
+            },
+            onCancel: null,
+            ignoreCurrencyCheck: false);
+        Host.RunUntil(() => isAnswered);
 
         Assert.Equal("Your clock is off", Assert.Single(Dialogs).Title);
         Dialogs.Clear();

@@ -87,6 +87,27 @@ public sealed class FirstSparkTests : EventGame
         Assert.Equal(["plot_spark_01_middle"], WatchStory());
     }
 
+    /// <summary>The player is away for five minutes in all, and plays the event for five.</summary>
+    [Fact]
+    public void Leaving_the_game_from_inside_it_is_a_rest_and_playing_it_is_not()
+    {
+        EditDefinitions("03_clock_row.xml", "<forced_idle id=\"3.9\" amount=\"180\"", "<forced_idle id=\"3.9\" amount=\"9000\"");
+        Start(new HeadStart("clock_row") { Claimed = [10, 0, 2], Events = HeadStartEvents.All });
+        Dismiss();
+        Click(EventButton);
+        Join();
+
+        Host.Minimise();
+        Host.Step(100);
+        Host.Restore();
+        Host.Run(300, step: 0.1);
+        Quit(awayFor: TimeSpan.FromSeconds(200));
+        Start();
+        Host.Run(5, step: 0.1);
+
+        Assert.Equal(300, Simulation.ServerContent.Goals[2].progression, tolerance: 10);
+    }
+
     /// <summary>Presses the back key through whatever comes, until nothing has for ten seconds.</summary>
     private List<string> WatchStory()
     {

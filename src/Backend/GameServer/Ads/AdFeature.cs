@@ -15,7 +15,8 @@ internal sealed class AdFeature : Feature
             Describe(turn, operation, replicas.Of(operation));
     }
 
-    public override void OnLogIn(Turn turn) => turn.Player.Operations.ForEach(turn.LimitAdTimes);
+    /// <summary>For what the definitions have opened since.</summary>
+    public override void OnLogIn(Turn turn) => turn.Player.Operations.ForEach(operation => OnStageBegan(turn, operation));
 
     public override void OnStageBegan(Turn turn, Operation operation)
     {

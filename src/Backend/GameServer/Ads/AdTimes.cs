@@ -11,15 +11,4 @@ internal static class AdTimes
         if (operation.IfOpen(operation.Definition.Ads.Floating) is { } offer)
             operation.FloatingAd = new FloatingAd(turn.Player.NewId(), turn.Now + offer.Respawn);
     }
-
-    /// <summary>After the clock was set back, no wait and no boost lasts longer than it ever could.</summary>
-    public static void LimitAdTimes(this Turn turn, Operation operation)
-    {
-        var ads = operation.Definition.Ads;
-        if (operation.BoostEndsAt is { } end)
-            operation.BoostEndsAt = Math.Min(end, turn.Now + (ads.Boost?.Max ?? 0));
-        operation.DirectAdReadyAt = Math.Min(operation.DirectAdReadyAt, turn.Now + (ads.Direct?.Respawn ?? 0));
-        if (operation.FloatingAd is null || operation.FloatingAd.ReadyAt > turn.Now + ads.Floating?.Respawn)
-            turn.RenewFloatingAd(operation);
-    }
 }

@@ -17,14 +17,6 @@ internal sealed class CalendarFeature : Feature
         routes.Post($"{Root}/claim", call => call.WithPlayer(turn => Claim(turn, call.Request.Query.Text("id"))));
     }
 
-    /// <summary>After the clock was set back, no day is further off than a day.</summary>
-    public override void OnLoaded(Turn turn)
-    {
-        var latest = turn.Now + TimeSpan.SecondsPerDay;
-        foreach (var (id, progress) in ProgressOf(turn).ToList())
-            ProgressOf(turn)[id] = progress with { NextClaimAt = Math.Min(progress.NextClaimAt, latest) };
-    }
-
     private static Dictionary<string, CalendarProgress> ProgressOf(Turn turn) => turn.Player.State<CalendarState>().Progress;
 
     private static IEnumerable<RewardCalendar> InScope(PlatformCall call)

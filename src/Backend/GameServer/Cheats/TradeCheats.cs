@@ -1,4 +1,3 @@
-using Backend.GameServer.Market;
 using Backend.GameServer.Trades;
 
 namespace Backend.GameServer.Cheats;
@@ -11,7 +10,7 @@ internal static class TradeCheats
     {
         var trade = TradeFeature.Find(call).Trade;
         trade.Offer = null;
-        trade.NextAt = MarketState.Now(call.Turn) + CheatFeature.Seconds(call);
+        trade.NextAt = call.Turn.Now + CheatFeature.Seconds(call);
     }
 
     /// <summary>Makes an offer now, with at most so many things to choose from.</summary>

@@ -23,17 +23,6 @@ internal sealed class CollectionFeature : Feature
         replicas.Character.Set(new { collection_sets = turn.Catalog.All<SetDefinition>().Select(set => new { id = set.Id }) });
     }
 
-    /// <summary>After the clock was set back, no collector needs longer than one filling.</summary>
-    public override void OnLoaded(Turn turn)
-    {
-        foreach (var collector in turn.Catalog.All<CollectorDefinition>())
-        {
-            var latest = turn.Now + collector.Seconds;
-            if (turn.Player[collector].FullAt > latest)
-                turn.Player[collector] = turn.Player[collector] with { FullAt = latest };
-        }
-    }
-
     private static Nested Describe(Turn turn, Holdable item)
     {
         var revision = turn.Player.Revision;

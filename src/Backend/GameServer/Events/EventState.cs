@@ -17,7 +17,7 @@ internal sealed class EventState
     /// <summary>The editions that are entered and not yet claimed: at most one of each event.</summary>
     public List<RaceEntry> Entries { get; init; } = [];
 
-    /// <summary>The ids of all claimed editions. The latest alone would not do, since the clock may be set back.</summary>
+    /// <summary>The ids of all claimed editions.</summary>
     public HashSet<string> ClaimedRaces { get; init; } = [];
 }
 

@@ -21,7 +21,7 @@ internal sealed class PhaseWatch : IDisposable
     {
         _realm = realm;
         _phases = CurrentPhases();
-        _timer = realm.Options.Clock.CreateTimer(_ => Look(), null, Interval, Interval);
+        _timer = realm.Clock.CreateTimer(_ => Look(), null, Interval, Interval);
     }
 
     /// <summary>

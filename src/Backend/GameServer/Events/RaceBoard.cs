@@ -16,8 +16,7 @@ internal sealed class RaceBoard(Transaction db, Race race, double now, string la
 {
     private readonly string _id = race.Id;
 
-    /// <summary>A board that is asked for before its start has been ended by a clock that was set back.</summary>
-    private readonly double _time = race.IsRunningAt(now) ? now : race.End;
+    private readonly double _time = Math.Min(now, race.End);
 
     public long Size => RivalRows.Count + db.Value<long>($"SELECT count(*) FROM race_scores WHERE board = {_id}");
 

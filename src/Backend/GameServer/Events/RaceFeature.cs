@@ -33,9 +33,6 @@ internal sealed class RaceFeature : Feature
     public override void OnLoaded(Turn turn)
     {
         var state = StateOf(turn);
-        if (state.QualifiedAt > turn.Now)
-            state.QualifiedAt = turn.Now;
-
         // An event may have left the definitions.
         state.Entries.RemoveAll(entry =>
             Race.Find(turn.Catalog, entry.RaceId) is null
@@ -43,10 +40,7 @@ internal sealed class RaceFeature : Feature
 
         foreach (var (entry, race) in Entered(turn))
         {
-            // The clock was set back to before its start. It ends now, and the calendar goes on.
             var operation = turn.Operation(entry.OperationId);
-            if (turn.Now < race.Start && operation.FinalScore is null)
-                operation.EndsAt = turn.Now;
             turn.FinishIfOver(operation);
             if (operation.FinalScore is not null)
                 Report(turn, entry, race);

@@ -42,12 +42,8 @@ internal sealed class StarterEventFeature : Feature
 
     public override void OnLoaded(Turn turn)
     {
-        if (turn.Starter() is not { } starter || turn.Player.OperationOf(starter) is not { } operation)
-            return;
-
-        // After the clock was set back, it has no more than its whole time left, and one that is over stays over.
-        EndBy(operation, operation.FinalScore is null ? turn.Now + starter.Duration : turn.Now);
-        turn.FinishIfOver(operation);
+        if (turn.Starter() is { } starter && turn.Player.OperationOf(starter) is { } operation)
+            turn.FinishIfOver(operation);
     }
 
     /// <summary>Until it is entered, every log-in offers it anew, so that nobody misses it by being away.</summary>

@@ -42,7 +42,7 @@ internal sealed class IdleFeature : Feature
 
     public override void OnLogIn(Turn turn)
     {
-        turn.FollowClock();
+        turn.NoteVisit();
         turn.Player.Operations.ForEach(turn.MeasureGoals);
     }
 }

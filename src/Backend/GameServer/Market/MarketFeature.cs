@@ -22,13 +22,7 @@ internal sealed class MarketFeature : Feature
         routes.Post("/object/commerce/{player}/purchase", PurchaseOnPlatform);
     }
 
-    public override void OnLoaded(Turn turn)
-    {
-        var state = turn.Player.State<MarketState>();
-        state.SetBack += Math.Max(0, state.SeenAt - turn.Now);
-        state.SeenAt = turn.Now;
-        Stall.All(turn).ForEach(stall => stall.CatchUp());
-    }
+    public override void OnLoaded(Turn turn) => Stall.All(turn).ForEach(stall => stall.CatchUp());
 
     public override void OnStageBegan(Turn turn, Operation operation) => Stall.Of(turn, operation)?.BeginStage();
 

@@ -3,28 +3,12 @@ using Backend.GameServer.State;
 
 namespace Backend.GameServer.Market;
 
-/// <summary>
-/// What a player has bought, in each operation that they run. All times here are on the market's own clock, which stands
-/// still while the real one is set back: so that never lengthens a wait, and never lifts a limit.
-/// </summary>
+/// <summary>What a player has bought, in each operation that they run.</summary>
 [Stored("market")]
 internal sealed class MarketState
 {
-    /// <summary>The real time of the last turn.</summary>
-    public double SeenAt { get; set; }
-
-    /// <summary>By how much the real clock has been set back in all.</summary>
-    public double SetBack { get; set; }
-
     /// <summary>By the id of the operation, so that each edition of an event starts afresh.</summary>
     public Dictionary<long, StallState> Stalls { get; set; } = [];
-
-    /// <summary>The time of this turn on the market's clock.</summary>
-    public static double Now(Turn turn)
-    {
-        var state = turn.Player.State<MarketState>();
-        return Math.Max(turn.Now, state.SeenAt) + state.SetBack;
-    }
 }
 
 /// <summary>One operation's part of the <see cref="MarketState"/>.</summary>

@@ -24,7 +24,6 @@ internal sealed class Stall
         _player = turn.Player;
         Operation = operation;
         Market = market;
-        Now = MarketState.Now(turn);
 
         var stalls = _player.State<MarketState>().Stalls;
         stalls.TryAdd(operation.Id, new StallState());
@@ -37,8 +36,7 @@ internal sealed class Stall
 
     public StallState State { get; }
 
-    /// <summary>On the market's clock.</summary>
-    public double Now { get; }
+    public double Now => _turn.Now;
 
     public int Coupons => Math.Max(0, Market.Coupons.Count(gate => gate.IsOpenTo(_player)) - State.CouponsSpent);
 

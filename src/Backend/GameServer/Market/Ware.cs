@@ -3,7 +3,7 @@ using Backend.Definitions.Market;
 
 namespace Backend.GameServer.Market;
 
-/// <summary>A listing as it stands for one player at one moment, with plain amounts. Times are on the market's clock.</summary>
+/// <summary>A listing as it stands for one player at one moment, with plain amounts.</summary>
 /// <param name="Symbol">What the client names when it buys.</param>
 /// <param name="Goods">What it gives.</param>
 /// <param name="Price">Null if it is paid at the till or with coupons.</param>

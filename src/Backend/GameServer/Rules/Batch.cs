@@ -21,13 +21,15 @@ internal sealed class Batch
 
     private readonly Turn _turn;
     private readonly Operation _operation;
+    private readonly double _lastBatch;
     private CompensatedSum _balance;
     private double _turnover;
     private Production? _production;
     private bool _hasReentryBoost;
 
-    private Batch(Turn turn, Operation operation)
+    private Batch(Turn turn, Operation operation, double lastBatch)
     {
+        _lastBatch = lastBatch;
         _turn = turn;
         _operation = operation;
         _balance = new CompensatedSum(operation.Balance);
@@ -38,7 +40,7 @@ internal sealed class Batch
 
     public static void Apply(Turn turn, Operation operation, Form request)
     {
-        var batch = new Batch(turn, operation);
+        var batch = new Batch(turn, operation, turn.NoteVisit());
         foreach (var command in Split(request))
             batch.Book(batch.Run(command));
 
@@ -47,7 +49,6 @@ internal sealed class Batch
             "There are no earnings that this boost could multiply.");
         Require(double.IsFinite(batch._turnover + operation.Earned), "These amounts are too large to count.");
         operation.Balance = batch._balance.Value;
-        operation.SettledAt = turn.Now;
         turn.MeasureGoals(operation);
     }
 
@@ -108,7 +109,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        _turn.StartProducing(_operation, generator, Time(command));
+        _turn.ProduceAnew(generator, Time(command), _lastBatch);
         return -generator.Room.CostToBuy;
     }
 
@@ -123,12 +124,13 @@ internal sealed class Batch
 
     private double Increment(Form command)
     {
-        var (generator, _) = Running(command);
+        var (generator, time) = Running(command);
         var amount = command.Integer("amount", 1, MaxUnitsAtOnce);
         var cost = command.Amount("cost");
         var price = generator.Room.UnitPrice.OfMany(generator.Units, amount);
         Require(Math.Abs(cost - price) <= cost * Rounding, "That is not the price of these units.");
 
+        _turn.ProduceAnew(generator, time, _lastBatch);
         generator.Units += amount;
         var reached = Milestones.Level(generator.Room.Milestones.Units, generator.MilestonesReached, generator.Units);
         var crossed = reached - generator.MilestonesReached;
@@ -204,7 +206,7 @@ internal sealed class Batch
 
     private double ForcedIdle(Form command)
     {
-        _operation.Count(GoalType.ForcedIdle, command.Amount("amount"));
+        _operation.Count(GoalType.ForcedIdle, _turn.Player.TakeRest(command.Amount("amount")));
         return 0;
     }
 

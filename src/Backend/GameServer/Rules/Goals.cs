@@ -21,6 +21,8 @@ internal static class Goals
             goal.Index++;
 
         goal.Definition = DefinitionOf(goal, operation);
+        if (goal.Definition?.Type == ForcedIdle)
+            turn.Player.UncountedRest = 0;
         goal.Progress = 0;
         goal.Target = turn.TargetOf(goal, operation);
         turn.MeasureGoals(operation);

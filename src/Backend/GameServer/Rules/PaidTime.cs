@@ -4,32 +4,40 @@ using Backend.Http;
 namespace Backend.GameServer.Rules;
 
 /// <summary>
-/// Sees to it that no second of production is paid twice. Each generator notes up to when it has been paid, and every
-/// collected cycle moves that on. It may run ahead of the server's clock by a few minutes, and beyond them by one
-/// allowance, which covers a clock that was set back under the client and is not refilled.
+/// Sees to it that no second of production is paid twice. Each generator notes up to when it has been paid, every collected
+/// cycle moves that on, and it never runs further ahead than the clock of an honest client may be.
 /// </summary>
 internal static class PaidTime
 {
+    /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>The time of a command. It is refused if it lies further ahead than the player is trusted.</summary>
-    public static double RequirePlausible(this Turn turn, double time) =>
-        time <= turn.Horizon() ? time : throw OutOfSync("A command is dated too far ahead.");
+    /// <summary>While a popup waits for an answer, the client sends nothing. A purchase that is dated earlier is not believed.</summary>
+    private const double LongestWait = 900;
 
-    /// <summary>A generator that is bought cannot have produced before the last batch.</summary>
-    public static void StartProducing(this Turn turn, Operation operation, Generator generator, double time)
+    /// <summary>The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.</summary>
+    public static double RequirePlausible(this Turn turn, double time) => time <= turn.Horizon()
+        ? time
+        : throw Refusal.Malformed("clock-out-of-sync: A command is dated too far ahead.");
+
+    /// <param name="turn">The player's turn.</param>
+    /// <param name="generator">It has just been bought, or more units of it.</param>
+    /// <param name="time">When, as the client says.</param>
+    /// <param name="lastBatch">The time of the last batch, which knew nothing of it.</param>
+    public static void ProduceAnew(this Turn turn, Generator generator, double time, double lastBatch)
     {
-        generator.LastCollectedAt = time;
-        generator.PaidUntil = Math.Max(time, Math.Min(operation.SettledAt, turn.Now));
-        generator.PaidBeforeSetBack = turn.Player.Clock.SetBackFrom > time ? turn.Player.Clock.SetBackFrom : null;
+        var since = Math.Max(time, Math.Max(lastBatch, turn.Now - LongestWait));
+        if (generator.LastCollectedAt is null)
+            (generator.LastCollectedAt, generator.PaidUntil) = (time, since);
+
+        // Before a purchase the client collects, so that of the time before it only the cycle under way is unpaid.
+        generator.PaidUntil = Math.Max(generator.PaidUntil ?? 0, since - generator.Room.Cycle);
     }
 
     /// <summary>Books a collection at <paramref name="time"/> of cycles that take <paramref name="seconds"/> in all.</summary>
     public static void PayFor(this Turn turn, Generator generator, double seconds, double time)
     {
         var from = generator.PaidUntil ?? generator.LastCollectedAt ?? time;
-        if (turn.Player.Clock.SetBackFrom <= turn.Now && from < generator.PaidBeforeSetBack - PlayerClock.FullAllowance)
-            throw OutOfSync("The clock has jumped over time that has been paid.");
         if (from + seconds > turn.Horizon())
             throw Refusal.Conflict("This generator has not run that often.");
 
@@ -47,47 +55,5 @@ internal static class PaidTime
             ? booked
             : generator.LastCollectedAt;
 
-    /// <summary>
-    /// At a log-in, follows a clock that was set back or put right. Production goes on at once after the first, and the
-    /// second does not count as time away.
-    /// </summary>
-    public static void FollowClock(this Turn turn)
-    {
-        var clock = turn.Player.Clock;
-        var running =
-            turn.Player.Operations.SelectMany(operation => operation.Generators).Where(each => each.Units > 0).ToList();
-        var ahead = running.Select(generator => Math.Max(generator.PaidUntil ?? 0, generator.LastCollectedAt ?? 0))
-            .Append(clock.Latest).Max() - clock.Latest;
-        var forgiven = Math.Min(ahead, clock.Allowance);
-        clock.Allowance -= forgiven;
-
-        var isPutRight = clock.Latest <= turn.Now && clock.SetBackFrom <= turn.Now;
-        if (clock.Latest > turn.Now)
-            clock.SetBackFrom = Math.Max(clock.SetBackFrom ?? 0, clock.Latest);
-        else if (isPutRight)
-            clock.SetBackFrom = null;
-
-        var latest = turn.Now + ahead - forgiven;
-        foreach (var generator in running)
-        {
-            // Only a generator that is pulled back has time to skip later. One that has waited for days is still owed them.
-            var collected = generator.LastCollectedAt ?? turn.Now;
-            if (collected > latest && clock.SetBackFrom is not null)
-                generator.PaidBeforeSetBack = Math.Max(generator.PaidBeforeSetBack ?? 0, collected);
-
-            var earliest = isPutRight ? Math.Min(generator.PaidBeforeSetBack ?? 0, latest) : 0;
-            generator.LastCollectedAt = Math.Clamp(collected, earliest, latest);
-            generator.PaidUntil = Math.Clamp(generator.PaidUntil ?? collected, earliest, latest);
-            if (isPutRight)
-                generator.PaidBeforeSetBack = null;
-        }
-
-        clock.Latest = turn.Now;
-        turn.Player.Operations.ForEach(operation => operation.SettledAt = turn.Now);
-    }
-
-    private static double Horizon(this Turn turn) => turn.Player.Clock.Latest + ToleratedSeconds + turn.Player.Clock.Allowance;
-
-    /// <summary>The client looks for the first word, and then names the clock as the fault.</summary>
-    private static Refusal OutOfSync(string reason) => Refusal.Malformed($"clock-out-of-sync: {reason}");
+    private static double Horizon(this Turn turn) => turn.Now + ToleratedSeconds;
 }

@@ -24,6 +24,11 @@ internal static class Stages
         if (wasLast)
             operation.Reruns++;
         turn.BeginStage(operation, stages[wasLast ? operation.Definition.RerunFrom : next]);
+
+        // A nap is worth what the generators make, and here there are none yet.
+        var grants = turn.Player.IdleGrants;
+        foreach (var nap in grants.FindAll(grant => grant.OperationId == operation.Id && grant.Seconds is not null))
+            grants[grants.IndexOf(nap)] = nap with { Amount = 0 };
     }
 
     public static void BeginStage(this Turn turn, Operation operation, StageDefinition stage)

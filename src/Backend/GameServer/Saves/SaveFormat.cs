@@ -9,7 +9,8 @@ namespace Backend.GameServer.Saves;
 /// </summary>
 internal static class SaveFormat
 {
-    private static readonly Action<JsonObject>[] Steps = [NameStagesAndGoals, MoveFeedsToFeatures, CountReruns];
+    private static readonly Action<JsonObject>[] Steps =
+        [NameStagesAndGoals, MoveFeedsToFeatures, CountReruns, ForgetClocksThatWereSetBack];
 
     /// <summary>The stages that the indices of format 0 stood for.</summary>
     private static readonly string[] FirstStages =
@@ -56,6 +57,49 @@ internal static class SaveFormat
         foreach (var operation in Objects(player, "Operations").Where(each => each["IsRerun"]?.Deserialize<bool>() is true))
             operation["Reruns"] = Math.Max(1, (begun + StagesOfRerun - 1) / StagesOfRerun);
     }
+
+    /// <summary>
+    /// Until format 4, the save followed a clock that was set back: the market had a time of its own, and each generator noted up to when it had been
+    /// paid before.
+    /// </summary>
+    private static void ForgetClocksThatWereSetBack(JsonObject player)
+    {
+        var latest = Number(player["Clock"]?["Latest"]);
+        foreach (var generator in Objects(player, "Operations").SelectMany(operation => Objects(operation, "Generators")))
+        {
+            // A later time than the player's own means that the clock had run ahead, and has been put right.
+            var paidBefore = Number(generator["PaidBeforeSetBack"]) ?? 0;
+            if (paidBefore > latest && latest >= Number(player["JoinedAt"]))
+                paidBefore = 0;
+            foreach (var key in (string[])["LastCollectedAt", "PaidUntil"])
+            {
+                if (Number(generator[key]) is { } time)
+                    generator[key] = Math.Max(Math.Min(time, latest ?? time), paidBefore);
+            }
+        }
+
+        if (Number(player["Features"]?["market"]?["SetBack"]) is not (> 0 and var setBack))
+            return;
+
+        var stalls = Values(player["Features"]!["market"]!["Stalls"]).ToList();
+        Shift(stalls.SelectMany(stall => Values(stall["Sales"])), "OpenedAt", "ReadyAt");
+        Shift(stalls.Select(stall => stall["Shelf"]).OfType<JsonObject>(), "RestocksAt");
+        Shift(Values(player["Features"]!["trades"]?["Trades"]), "NextAt");
+
+        void Shift(IEnumerable<JsonObject> owners, params string[] keys)
+        {
+            foreach (var (owner, key) in owners.SelectMany(owner => keys, (owner, key) => (owner, key)))
+            {
+                if (Number(owner[key]) is > 0 and var time)
+                    owner[key] = time - setBack;
+            }
+        }
+    }
+
+    private static IEnumerable<JsonObject> Values(JsonNode? dictionary) =>
+        (dictionary as JsonObject ?? []).Select(member => member.Value).OfType<JsonObject>().ToList();
+
+    private static double? Number(JsonNode? value) => value?.Deserialize<double>();
 
     private static IEnumerable<JsonObject> Objects(JsonObject owner, string key) =>
         (owner[key] as JsonArray ?? throw new JsonException()).OfType<JsonObject>();

@@ -28,7 +28,7 @@ internal sealed class Operation
     /// <summary>What has been earned in this stage and not yet multiplied by a re-entry boost.</summary>
     public double Unboosted { get; set; }
 
-    /// <summary>The server's time at the last batch or log-in.</summary>
+    /// <summary>The time of the last batch or log-in, whichever operation that was for.</summary>
     public double SettledAt { get; set; }
 
     public double? BoostEndsAt { get; set; }
@@ -129,9 +129,6 @@ internal sealed record Generator(long Id, RoomDefinition Room)
 
     /// <summary>The time up to which its production has been paid; null for that of the last collection.</summary>
     public double? PaidUntil { get; set; }
-
-    /// <summary>Up to when it had been paid before the clock was set back, until a log-in finds the clock past that.</summary>
-    public double? PaidBeforeSetBack { get; set; }
 
     /// <summary>The indices of the milestones whose rewards are waiting.</summary>
     [JsonIgnore]

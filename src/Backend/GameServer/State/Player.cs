@@ -25,7 +25,8 @@ internal sealed class Player
     /// <summary>The number of the last request in that session that carried commands.</summary>
     public long LastBatch { get; set; }
 
-    public PlayerClock Clock { get; init; } = new();
+    /// <summary>Seconds of absence that no goal has counted.</summary>
+    public double UncountedRest { get; set; }
 
     /// <summary>How many ids and rolls this player has used up.</summary>
     public long Serial { get; set; }

@@ -34,7 +34,7 @@ internal sealed class TradeFeature : Feature
             replicas.Of(operation).Nest("trade", new Nested(operation.Id, new
             {
                 state = offer is null ? "Empty" : "Populated",
-                next_in = trade is null ? UntilItOpens : Math.Max(0, trade.NextAt - MarketState.Now(turn)),
+                next_in = trade is null ? UntilItOpens : Math.Max(0, trade.NextAt - turn.Now),
                 cooldown = swap.Wait.For(turn.Player),
                 ask = offer is null ? null : Record(offer.Ask),
                 receives = offer?.Receives.Select(Record) ?? [],
@@ -66,7 +66,7 @@ internal sealed class TradeFeature : Feature
     private static void Populate(GameCall call)
     {
         var (operation, swap, trade) = Find(call);
-        if (OfferOf(trade) is null && !Countdown.HasEnded(trade.NextAt, MarketState.Now(call.Turn)))
+        if (OfferOf(trade) is null && !Countdown.HasEnded(trade.NextAt, call.Turn.Now))
             throw Refusal.Conflict("The next trade is not here yet.");
 
         trade.Offer = OfferOf(trade) ?? TradeOffers.Make(call.Turn, operation, swap);
@@ -104,7 +104,7 @@ internal sealed class TradeFeature : Feature
     {
         var offer = OfferOf(trade) ?? throw Refusal.Conflict("No trade is on offer.");
         trade.Offer = null;
-        trade.NextAt = MarketState.Now(turn) + pause;
+        trade.NextAt = turn.Now + pause;
         return offer;
     }
 

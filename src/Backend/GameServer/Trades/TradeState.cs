@@ -15,7 +15,7 @@ internal sealed class Trade
 {
     public TradeOffer? Offer { get; set; }
 
-    /// <summary>When the pause ends, on the market's clock.</summary>
+    /// <summary>When the pause ends.</summary>
     public double NextAt { get; set; }
 }
 

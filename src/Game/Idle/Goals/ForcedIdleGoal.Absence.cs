@@ -10,10 +10,16 @@ public sealed partial class ForcedIdleGoal
     public const string LastSavedKey = "forced_idle_last_saved";
     public const string LastLogsKey = "forced_idle_last_logs";
 
+    /// <summary>Seconds away that ended inside an event. The goal in the building has still to hear of them.</summary>
+    private const string RestInEventKey = "forced_idle_rest_in_event";
+
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffK";
     private const int LongestLog = 100;
 
     private static bool _processing;
+
+    /// <summary>An event has no such goal itself, but whoever leaves the game from it rests as well.</summary>
+    private static bool IsInEvent => ServiceManager.Find<TickworkService>() is { IsInEvent: true };
 
     public enum ActiveGoalState
     {
@@ -38,7 +44,7 @@ public sealed partial class ForcedIdleGoal
     public static void SaveLastPlayedPreference(bool onQuit, DateTime? leftAt = null)
     {
         var state = AnyActiveGoals();
-        if (state is ActiveGoalState.NoActiveGoals or ActiveGoalState.CompletedGoals)
+        if (!IsInEvent && state is (ActiveGoalState.NoActiveGoals or ActiveGoalState.CompletedGoals))
         {
             ClearLastPlayedPreferences();
             return;
@@ -53,7 +59,11 @@ public sealed partial class ForcedIdleGoal
         Runtime.Preferences.SetString(LastSavedKey, time);
     }
 
-    public static void ClearLastPlayedPreferences() => Runtime.Preferences.Delete(LastPlayedKey);
+    public static void ClearLastPlayedPreferences()
+    {
+        Runtime.Preferences.Delete(LastPlayedKey);
+        Runtime.Preferences.Delete(RestInEventKey);
+    }
 
     /// <summary>Counts the absence that has just ended.</summary>
     public static void UpdateTimeAwayAction(IActionManager? actionManager)
@@ -74,12 +84,20 @@ public sealed partial class ForcedIdleGoal
 
     private static void CountAbsence(IActionManager bus)
     {
+        var restInEvent = Runtime.Preferences.GetFloat(RestInEventKey);
+        if (IsInEvent)
+        {
+            Runtime.Preferences.SetFloat(RestInEventKey, restInEvent + (float)GetSecondsAway());
+            Runtime.Preferences.Delete(LastPlayedKey);
+            return;
+        }
+
         switch (AnyActiveGoals())
         {
             case ActiveGoalState.CompletedGoals:
                 Report(action => action.SetCompleted());
                 break;
-            case ActiveGoalState.ActiveGoals when GetSecondsAway() is > 0 and var seconds:
+            case ActiveGoalState.ActiveGoals when restInEvent + GetSecondsAway() is > 0 and var seconds:
                 Report(action => action.SetSecondsAway(seconds));
                 break;
         }

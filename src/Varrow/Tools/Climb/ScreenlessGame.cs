@@ -34,14 +34,21 @@ internal class ScreenlessGame : IDisposable
     /// <param name="seed">Of the dice of client and backend.</param>
     public ScreenlessGame(string contentFolder, int seed = 1)
     {
-        Host = new HeadlessHost(new HeadlessOptions { UserFolder = _folder.FullName, Seed = seed });
-        _computer = new HeadlessOptions { UserFolder = _folder.FullName, Seed = seed, Clock = Host.Clock };
+        var clock = new ManualClock();
+        _computer = new HeadlessOptions
+        {
+            UserFolder = _folder.FullName,
+            Seed = seed,
+            Clock = clock,
+            GameClock = new GameClock(clock),
+        };
+        Host = new HeadlessHost(_computer);
         _session = new GameSession();
         _backendOptions = new BackendOptions
         {
             DataFolder = Path.Combine(Host.Folders.Data, "server"),
             ContentFolder = contentFolder,
-            Clock = Host.Clock,
+            Clock = Host.GameClock,
             Seed = seed,
             OnFault = fault => Log.Exception(fault, "backend"),
         };

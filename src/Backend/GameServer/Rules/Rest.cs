@@ -1,0 +1,32 @@
+using Backend.GameServer.State;
+
+namespace Backend.GameServer.Rules;
+
+/// <summary>
+/// How long a player has stayed away from the game. The client says so, and it counts as far as the gaps between the batches have
+/// room for it.
+/// </summary>
+internal static class Rest
+{
+    /// <summary>Somebody who plays sends a batch every few seconds.</summary>
+    private const double LeastAbsence = 10;
+
+    /// <summary>Call it at each batch and log-in. It answers when the last one was.</summary>
+    public static double NoteVisit(this Turn turn)
+    {
+        var last = turn.Player.Operations.Max(operation => operation.SettledAt);
+        if (turn.Now - last > LeastAbsence)
+            turn.Player.UncountedRest += turn.Now - last;
+        foreach (var operation in turn.Player.Operations)
+            operation.SettledAt = turn.Now;
+        return last;
+    }
+
+    /// <summary>Takes so many seconds of rest, or as many as there are. No second counts twice.</summary>
+    public static double TakeRest(this Player player, double seconds)
+    {
+        var taken = Math.Min(seconds, player.UncountedRest);
+        player.UncountedRest -= taken;
+        return taken;
+    }
+}
