@@ -22,16 +22,23 @@ public sealed class CommunityLimitTests : BackendTest
     }
 
     [Fact]
-    public async Task Nobody_can_be_put_into_more_than_fifty_rooms()
+    public async Task Of_more_than_fifty_rooms_a_player_keeps_those_in_which_they_have_written()
     {
         var (host, guest, other) = (await NewPlayer(), await NewPlayer(), await NewPlayer());
-        for (var count = 0; count < 50; count++)
-            await Invite(host).Ok();
+        var kept = await Invite(host);
+        await guest.Platform("POST", $"/object/chatV2/{guest.Id}/messages", $$"""{"roomId":"{{kept}}","content":"Hello"}""").Ok();
+        var silent = await Invite(host);
+        for (var count = 2; count < 50; count++)
+            await Invite(host);
 
-        await Invite(other).Refused(409);
+        var newest = await Invite(other);
 
-        Task<Reply> Invite(Client inviter) => inviter.Platform("POST", $"/object/chatV2/{inviter.Id}/rooms",
-            $$"""{"roomName":"Lamps","keepSubscribed":true,"players":[{{guest.Id}}]}""");
+        var rooms = (await guest.Platform("GET", $"/object/chatV2/{guest.Id}/rooms").Ok()).Json.List("rooms");
+        Assert.Equal(50 + 1, rooms.Count);
+        Assert.Equal([kept, newest], rooms.Select(room => room.Text("id")).Intersect([kept, silent, newest]));
+
+        async Task<string> Invite(Client inviter) => (await inviter.Platform("POST", $"/object/chatV2/{inviter.Id}/rooms",
+            $$"""{"roomName":"Lamps","keepSubscribed":true,"players":[{{guest.Id}}]}""").Ok()).Json["room"]!.Text("id");
     }
 
     [Fact]

@@ -27,6 +27,9 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The query of a GET, the body of anything else.</summary>
     public Form Form => form;
 
+    /// <summary>What the address holds besides the path.</summary>
+    public Form Query { get; init; } = new([]);
+
     /// <summary>The player is loaded when this is first used.</summary>
     public Turn Turn => _turn ??= new Turn(realm, db, account);
 

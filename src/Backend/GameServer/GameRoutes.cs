@@ -53,6 +53,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
         {
             Session = request.Header("X-Session-Id") is { Length: <= 64 } session ? session : null,
             Number = request.Number,
+            Query = request.Query,
         };
         handle(call);
         return call.Finish();

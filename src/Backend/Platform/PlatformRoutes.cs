@@ -12,8 +12,8 @@ using Backend.Platform.Social;
 namespace Backend.Platform;
 
 /// <summary>
-/// The platform's paths. A handler runs in a transaction, and what it returns is the JSON of the reply. Whatever is not a GET may
-/// change something: it needs a request id, and a repeat under the same id gets the first reply and changes nothing again.
+/// The platform's paths. A handler runs in a transaction, and what it returns is the JSON of the reply. Whatever is not a GET
+/// may change something: it needs a request id, and a repeat under the same id gets the first reply and changes nothing again.
 /// </summary>
 internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm realm, bool needsToken)
 {

@@ -21,6 +21,9 @@ public sealed class TimedClaimManager(string context) : GrantableClaimManager(co
 
     private const int RequestTimeout = 408;
 
+    /// <summary>How many claims have been given up whose grants are still to come. The channel keeps the order.</summary>
+    private int _overdueGrants;
+
     /// <summary>
     /// Call it before sending the claim, so that the late grant of an earlier one is not taken for its answer.
     /// </summary>
@@ -34,10 +37,19 @@ public sealed class TimedClaimManager(string context) : GrantableClaimManager(co
         return grant.Then(_ => timeLimit.Stop());
     }
 
+    public override void TryHandleDispatch(ContextRewards grant)
+    {
+        if (_overdueGrants > 0 && grant.context == context && grant.context_id == ContextId)
+            _overdueGrants--;
+        else
+            base.TryHandleDispatch(grant);
+    }
+
     private IEnumerator GiveUpLater(Promise<GrantableReward[]> grant)
     {
         yield return Wait.RealSeconds(PatienceSeconds);
         Forget(ContextId);
+        _overdueGrants++;
         grant.CompleteError(new ErrorCode(new PlatformError(RequestTimeout, "rewards", LateError)));
     }
 }

@@ -35,7 +35,8 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
         else
             Send();
 
-        void Send() => NetMsg.Post("resource/purchase_direct")
+        // The server refuses to charge more than the price that was shown.
+        void Send() => NetMsg.Post(FormattableString.Invariant($"resource/purchase_direct?price={listing.offer.price.amount}"))
             .Param("listing", listing.symbol)
             .Param("store", store.symbol)
             .OnSuccess(OnBought)
@@ -53,6 +54,7 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
 
         void OnFailed(Response response)
         {
+            ServiceManager.Resolve<PlatformService>().Commerce.ForceRefresh(store.symbol);
             if (onError is null)
                 ErrorLogger.HandleError(response);
             else

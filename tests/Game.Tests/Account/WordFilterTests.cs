@@ -12,6 +12,7 @@ public sealed class WordFilterTests
     [InlineData("8 4 5 7 4 2 d", "bastard")]
     [InlineData("hit99ler", "hitler")]
     [InlineData("Der W1chs3r", "wichser")]
+    [InlineData("Son of a b1tch", "bitch")]
     public void A_disguised_word_is_refused_with_the_number_of_the_plain_one(string disguised, string plain)
     {
         Assert.True(SimpleBadWordFilter.CheckForAny(plain, out var expected));
@@ -33,6 +34,7 @@ public sealed class WordFilterTests
         [
             "Varrow", "Scunthorpe", "Class Act", "Cassandra", "Nigeria", "Hancock", "Dickens", "Therapist", "Grape", "Essex",
             "Shiitake", "Fish It Out", "Marsch", "Barsch", "Analyst", "Nazim", "Spice", "Fickle Wick", "Who Reads", "Thure",
+            "Hobbit Chef", "Orbit Chaser", "Rabbit Chapel", "A Bit Cheeky", "Snigger",
         ];
         Assert.All(names, name => Assert.False(SimpleBadWordFilter.CheckForAny(name, out _), name));
     }

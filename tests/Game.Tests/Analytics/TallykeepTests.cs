@@ -103,6 +103,7 @@ public sealed class TallykeepTests : TestGame
         (TallykeepEvent Event, string Key, object Expected)[] cases =
         [
             (purchase, "itemDisplayName", new string('x', 64)),
+            (new ActionEvent(null, new string('x', 63) + "🦆"), "source", new string('x', 63)),
             (purchase, "cost", "2,5"),
             (purchase, "revenue", "1,75"),
             (new FailedPurchaseEvent("declined"), "cost", ""),

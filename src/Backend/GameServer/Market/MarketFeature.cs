@@ -48,6 +48,9 @@ internal sealed class MarketFeature : Feature
     private static void PurchaseDirect(GameCall call)
     {
         var (stall, ware) = Stall.Find(call.Turn, call.Form.Text("listing"), call.Form.Text("store"));
+        if (ware.Price is { } price && price.Quantity > call.Query.OptionalId("price"))
+            throw new Refusal(409, "PriceRisenError", $"The price has risen to {price.Quantity}.");
+
         stall.Charge(ware);
         call.TellContextRewards(PaymentsFeature.Context, call.Turn.Grant(ware.Goods, stall.Operation));
     }

@@ -12,8 +12,15 @@ internal static class Letters
     public static void SendCode(Realm realm, Account account, string email, string definition, string code)
     {
         var text = realm.Catalog.Named<LetterDefinition>(definition)!.Text[Localized.Closest(account.Language)];
-        using var letters = new StreamWriter(PrivateFile.Open(PathOf(realm), FileMode.Append));
-        letters.WriteLine($"{email} {Addressee(account.Id)}: {text} {code}");
+        try
+        {
+            using var letters = new StreamWriter(PrivateFile.Open(PathOf(realm), FileMode.Append));
+            letters.WriteLine($"{email} {Addressee(account.Id)}: {text} {code}");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            throw new StorageException(realm.Options.DataFolder, problem.Message, isDamage: false);
+        }
     }
 
     /// <summary>Removes the letters to a player, whichever of their addresses they went to.</summary>

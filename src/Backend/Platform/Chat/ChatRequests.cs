@@ -45,11 +45,22 @@ internal static class ChatRequests
         {
             call.Db.Execute($"INSERT OR IGNORE INTO chat_members VALUES ({room.Id}, {player})");
             if (call.Db.Value<long>($"SELECT count(*) FROM chat_members WHERE account = {player}") > MaxRoomsOfPlayer)
-                throw Refusal.Conflict($"Player {player} is in {MaxRoomsOfPlayer} rooms already.");
+                MakePlace(call, player, room);
         }
 
         call.Notify("CHAT.ROOM_CREATED", players);
         return new { room = room.Record(call.Db) };
+    }
+
+    /// <summary>
+    /// Takes a player with too many rooms out of the oldest in which they have said nothing, so that strangers cannot fill up
+    /// somebody's list.
+    /// </summary>
+    private static void MakePlace(PlatformCall call, long player, ChatRoom newRoom)
+    {
+        var silent = ChatRoom.Of(call.Db, player).Find(room => room.HasOwnList && room != newRoom
+            && call.Db.Value<long?>($"SELECT 1 FROM chat_messages WHERE room = {room.Id} AND sender = {player}") is null);
+        Remove(call, player, silent ?? throw Refusal.Conflict($"Player {player} is in {MaxRoomsOfPlayer} rooms already."));
     }
 
     private static void Leave(PlatformCall call)
@@ -58,9 +69,14 @@ internal static class ChatRequests
         if (!room.HasOwnList)
             throw Refusal.Conflict("The general room cannot be left, and a group's room only with the group.");
 
-        call.Db.Execute($"DELETE FROM chat_members WHERE room = {room.Id} AND account = {call.Account}");
+        Remove(call, call.Account, room);
+    }
+
+    private static void Remove(PlatformCall call, long player, ChatRoom room)
+    {
+        call.Db.Execute($"DELETE FROM chat_members WHERE room = {room.Id} AND account = {player}");
         ChatRoom.RemoveDeserted(call.Db);
-        room.Evict(call.Realm, call.Db, call.Account);
+        room.Evict(call.Realm, call.Db, player);
     }
 
     private static ChatRoom OwnRoom(PlatformCall call, string roomId) =>

@@ -55,6 +55,7 @@ public sealed partial class AccountSettingsPanel
     {
         0 => LanguageManager.Get("PasswordResetError_CannotConnect"),
         429 => LanguageManager.Get("FieldTooManyTries"),
+        ErrorLogger.CannotSaveStatus => LanguageManager.Get("Error507Text"),
         _ => Text.Escape(failed.Error!),
     };
 

@@ -3,6 +3,7 @@ using Game.Online.Platform;
 using Game.Online.Platform.Chat;
 using Game.Online.Platform.Groups;
 using Game.Online.Platform.Mail;
+using Game.Online.Platform.Realtime;
 
 namespace Game.Tests.Online.Platform;
 
@@ -119,6 +120,23 @@ public sealed class CommunityTests : BackendGame
         Refused(400, _ann.Tag.UpdateAlias("<b>Ann</b>"));
         Refused(400, _ann.Tag.UpdateAlias("sh1t"));
         Assert.Equal("Ann of Wick", Await(_ann.Stats.GetStats("game", "public", "player", _ann.User.id))["alias"]);
+    }
+
+    [Fact]
+    public void A_room_that_is_left_and_joined_again_in_one_go_is_heard()
+    {
+        var general = new RealtimeRoom(_ben, ChatOf(_ben).GeneralRoom!.Id, "", keepSubscribed: false);
+        Await(general.Join());
+
+        // The first operation keeps the channel busy, so that the leaving has to wait.
+        _ben.RealtimeSubscriptionManager.EnqueueOperation(new(RealtimeOp.Kind.OpSubscribe, "game"), shouldRunNextOp: true);
+        general.Leave();
+        Await(general.Join());
+        Host.Run(seconds: 3);
+
+        Await(_ann.Chat.SendMessage(general.Id, "Good evening"));
+        Host.Run(seconds: 3);
+        Assert.Single(general.Messages);
     }
 
     [Fact]

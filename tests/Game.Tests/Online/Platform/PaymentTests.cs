@@ -1,3 +1,4 @@
+using System.Text;
 using Backend;
 using Engine;
 using Game.Framework;
@@ -158,6 +159,29 @@ public sealed class PaymentTests : GatewayGame
         TakeErrors();
 
         long Pop() => manager.PopFromPendingPurchases(Sku).txid;
+    }
+
+    [Theory]
+    [InlineData("""{"PRODUCT":null}""")]
+    [InlineData("""{"PRODUCT":7}""")]
+    [InlineData("[]")]
+    public void A_damaged_ledger_on_the_device_is_passed_over(string json)
+    {
+        Runtime.Preferences.SetString("pending_purchases", Convert.ToBase64String(Encoding.UTF8.GetBytes(json)));
+
+        new TransactionManager().Initialize();
+        TakeErrors();
+    }
+
+    [Fact]
+    public void The_till_opens_although_its_catalogue_was_lost_on_the_way()
+    {
+        ServiceManager.OnTeardown();
+        Gateway.Plan("/basic/commerce/skus", Gateway.Broken, times: 3);
+        Start();
+
+        Host.RunUntil(() => PaymentDelegateIAP.StoreController is not null);
+        TakeErrors();
     }
 
     [Fact]

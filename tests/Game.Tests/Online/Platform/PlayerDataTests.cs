@@ -37,6 +37,24 @@ public sealed class PlayerDataTests : GatewayGame
     }
 
     [Fact]
+    public void What_changes_while_it_is_being_read_is_read_again()
+    {
+        var answers = new Queue<Promise<Dictionary<long, string>>>([new(), new()]);
+        var (old, current) = (answers.First(), answers.Last());
+        var cache = new UserDataCache<string>("Test", ttlMs: 0, _ => answers.Dequeue());
+
+        cache.Get(7);
+        Host.Step();
+        cache.Remove(7);
+        old.CompleteSuccess(new() { [7] = "old" });
+        var next = cache.Get(7);
+        Host.Step();
+        current.CompleteSuccess(new() { [7] = "new" });
+
+        Assert.Equal("new", Await(next));
+    }
+
+    [Fact]
     public void Stats_come_from_memory_until_the_player_writes_some_even_after_a_restart()
     {
         Assert.Empty(Await(Own()));

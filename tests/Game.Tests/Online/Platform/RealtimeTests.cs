@@ -37,6 +37,28 @@ public sealed class RealtimeTests : IDisposable
     }
 
     [Fact]
+    public void After_a_break_whatever_a_hint_could_have_been_about_is_fetched_anew()
+    {
+        Connect();
+        var platform = BackendGame.Platform;
+        var feeds = new List<string>();
+        platform.Events.Subscribe(_ => feeds.Add("events"));
+        platform.Announcements.Subscribe(_ => feeds.Add("notices"));
+        platform.Payments.SubscribeCoupons(_ => feeds.Add("chits"));
+        platform.Notification.SubscribeToHints("hint", payload => feeds.Add($"hint {payload}"));
+        var friends = _game.Await(platform.Social.Get());
+        RunUntil(() => feeds.Count == 3);
+
+        _game.StopBackend();
+        _game.Host.Run(seconds: 10, step: 0.25);
+        _game.StartBackend();
+        RunUntil(() => feeds.Count == 7);
+
+        Assert.Equal(["chits", "events", "hint ", "notices"], feeds[3..].Order());
+        Assert.NotSame(friends, _game.Await(platform.Social.Get()));
+    }
+
+    [Fact]
     public void The_channel_can_be_opened_anew_and_then_delivers_each_message_once()
     {
         Connect();

@@ -15,8 +15,13 @@ public class TallykeepEvent(string eventName)
     /// <summary>Set by the service as the event is sent.</summary>
     public ITallykeepUserData? userData { get; set; }
 
-    /// <summary>Cuts a text to a length. Null becomes empty.</summary>
-    public static string FormatString(string? input, int fieldSize) => input?[..Math.Min(input.Length, fieldSize)] ?? "";
+    /// <summary>Cuts a text to a length, but not through an emoji: no server would read the half. Null becomes empty.</summary>
+    public static string FormatString(string? input, int fieldSize)
+    {
+        if (input is null || input.Length <= fieldSize)
+            return input ?? "";
+        return input[..(fieldSize > 0 && char.IsHighSurrogate(input[fieldSize - 1]) ? fieldSize - 1 : fieldSize)];
+    }
 
     /// <exception cref="InvalidOperationException">The player's data lacks "id" or "level".</exception>
     public EventTable GetEventData()

@@ -22,7 +22,7 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
     protected PlatformSubscribable(PlatformService platform, PlatformRequester requester, string service)
     {
         (Platform, Requester, _service) = (platform, requester, service);
-        platform.Notification.Subscribe($"{service}.refresh", OnRefreshNtf);
+        platform.Notification.SubscribeToHints($"{service}.refresh", OnRefreshNtf);
         platform.OnReady.Then(_ => platform.TimeOverrideChanged += OnTimeOverride);
         platform.OnShutdown += () => platform.TimeOverrideChanged -= OnTimeOverride;
     }

@@ -14,6 +14,10 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
 {
     private readonly Dictionary<long, UserDataCacheEntry<T>> _cache = [];
     private readonly List<long> _gamerTagsPending = [];
+
+    /// <summary>Whose data has changed since the batch under way was asked for: its answer may be the old one.</summary>
+    private readonly HashSet<long> _outdated = [];
+
     private Promise<Dictionary<long, T>>? _gathering;
     private PromiseBase? _inFlight;
 
@@ -34,9 +38,18 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
         return _gathering;
     }
 
-    public void Set(long gamerTag, T data) => _cache[gamerTag] = new UserDataCacheEntry<T>(data);
+    public void Set(long gamerTag, T data)
+    {
+        _cache[gamerTag] = new UserDataCacheEntry<T>(data);
+        _outdated.Add(gamerTag);
+    }
 
-    public void Remove(long gamerTag) => _cache.Remove(gamerTag);
+    /// <summary>The next read asks the platform, also if one is under way.</summary>
+    public void Remove(long gamerTag)
+    {
+        _cache.Remove(gamerTag);
+        _outdated.Add(gamerTag);
+    }
 
     /// <summary>Drops what has been asked and is not answered yet. The promises stay pending.</summary>
     internal void AbandonRequests()
@@ -69,10 +82,15 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
                 unknown.Add(gamerTag);
         }
 
+        _outdated.Clear();
         return unknown is [] ? Promise<Dictionary<long, T>>.Successful(answers) : resolver(unknown).Map(fetched =>
         {
             foreach (var (gamerTag, data) in fetched)
-                Set(gamerTag, answers[gamerTag] = data);
+            {
+                answers[gamerTag] = data;
+                if (!_outdated.Contains(gamerTag))
+                    _cache[gamerTag] = new UserDataCacheEntry<T>(data);
+            }
             return answers;
         });
     }

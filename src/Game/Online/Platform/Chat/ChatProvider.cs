@@ -80,7 +80,7 @@ public abstract class ChatProvider : Component
     private void FollowRoomChanges()
     {
         foreach (var topic in RoomTopics)
-            Platform.Notification.Subscribe(topic, OnRoomsChanged);
+            Platform.Notification.SubscribeToHints(topic, OnRoomsChanged);
     }
 
     private void OnRoomsChanged(object? payload) => FetchAndUpdateRooms();

@@ -11,6 +11,10 @@ public sealed class RealtimeRoom : Room
     private const int HistoryLength = 50;
 
     private bool _isSubscribed;
+
+    /// <summary>What was asked for last. It may still wait behind other operations of the channel.</summary>
+    private bool _isWanted;
+
     private bool _isRetired;
 
     public RealtimeRoom(PlatformService platform, RoomInfo info) : this(platform, info.id, info.name, info.keepSubscribed)
@@ -22,7 +26,7 @@ public sealed class RealtimeRoom : Room
 
     public override Promise<Message> SendMessage(string text) => Platform.Chat.SendMessage(Id, text);
 
-    public override Promise<Room> Join(OnMessageReceivedDelegate? callback = null) => _isSubscribed
+    public override Promise<Room> Join(OnMessageReceivedDelegate? callback = null) => _isSubscribed && _isWanted
         ? base.Join(callback)
         : base.Join(callback).FlatMap(_ => Enqueue(RealtimeOp.Kind.OpSubscribe));
 
@@ -67,6 +71,7 @@ public sealed class RealtimeRoom : Room
 
     private Promise<Room> Enqueue(RealtimeOp.Kind operation)
     {
+        _isWanted = operation == RealtimeOp.Kind.OpSubscribe;
         var issued = new Promise<Room>();
         Platform.RealtimeSubscriptionManager.EnqueueOperation(new RealtimeOp(operation, Id, OnIssued), shouldRunNextOp: true);
         return issued;

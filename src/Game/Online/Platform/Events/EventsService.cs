@@ -4,7 +4,7 @@ namespace Game.Online.Platform.Events;
 public sealed class EventsService : PlatformSubscribable<EventsGetResponse, EventsGetResponse>
 {
     public EventsService(PlatformService platform, PlatformRequester requester) : base(platform, requester, "event-players") =>
-        platform.Notification.Subscribe("event.phase", _ => ForceRefresh());
+        platform.Notification.SubscribeToHints("event.phase", _ => ForceRefresh());
 
     public Promise<EventClaimResponse> Claim(string eventId) => Requester
         .Request<EventClaimResponse>(Method.POST, DocumentUrl + Wire.Url($"/claim?eventId={eventId}"))

@@ -7,15 +7,21 @@ namespace Game.Online.Platform.Notifications;
 public sealed partial class NotificationService : Component
 {
     // The arrays are replaced and never changed, so a handler may subscribe and unsubscribe while it is being called.
-    private readonly Dictionary<string, Action<object?>[]> _handlers = [];
+    private readonly Dictionary<string, Handler[]> _handlers = [];
 
     /// <param name="callback">Gets the message's payload as a JSON tree.</param>
-    public void Subscribe(string name, Action<object?> callback) => _handlers[name] = [.. HandlersOf(name), callback];
+    public void Subscribe(string name, Action<object?> callback) => Add(name, new Handler(callback, IsForHints: false));
+
+    /// <summary>
+    /// For a topic whose messages say that something has changed, and not all of what. The callback fetches it anew. It is also
+    /// called, with null, when the realtime channel returns after a break, in which such a message may have been missed.
+    /// </summary>
+    public void SubscribeToHints(string name, Action<object?> callback) => Add(name, new Handler(callback, IsForHints: true));
 
     public void Unsubscribe(string name, Action<object?> handler)
     {
         var handlers = HandlersOf(name);
-        if (Array.IndexOf(handlers, handler) is >= 0 and var index)
+        if (Array.FindIndex(handlers, each => each.Callback == handler) is >= 0 and var index)
             _handlers[name] = [.. handlers[..index], .. handlers[(index + 1)..]];
     }
 
@@ -24,8 +30,21 @@ public sealed partial class NotificationService : Component
     {
         var handlers = HandlersOf(name);
         for (var index = handlers.Length - 1; index >= 0; index--)
-            Guard.Raise(handlers[index], payload);
+            Guard.Raise(handlers[index].Callback, payload);
     }
 
-    private Action<object?>[] HandlersOf(string name) => _handlers.GetValueOrDefault(name, []);
+    /// <summary>Has everything fetched anew that a missed hint may have been about.</summary>
+    internal void MakeUpForMissedHints()
+    {
+        var callbacks = _handlers.Values.SelectMany(handlers => handlers).Where(handler => handler.IsForHints)
+            .Select(handler => handler.Callback).Distinct().ToArray();
+        foreach (var callback in callbacks)
+            Guard.Raise(callback, null);
+    }
+
+    private Handler[] HandlersOf(string name) => _handlers.GetValueOrDefault(name, []);
+
+    private void Add(string name, Handler handler) => _handlers[name] = [.. HandlersOf(name), handler];
+
+    private sealed record Handler(Action<object?> Callback, bool IsForHints);
 }

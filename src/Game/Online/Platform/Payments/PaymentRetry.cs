@@ -9,7 +9,7 @@ namespace Game.Online.Platform.Payments;
 internal static class PaymentRetry
 {
     public static bool IsRefusal(ErrorCode error) =>
-        error is { System: GameSystem.PLATFORM, Module: "payments" or "till" }
+        error is { System: GameSystem.PLATFORM, Module: "payments" or "till" or "commerce" }
         && error.Code is >= 400 and < 500 and not (401 or 408 or 429);
 
     /// <summary>Runs <paramref name="again"/> after a pause in game time, which grows with the retries before.</summary>

@@ -2,7 +2,7 @@ namespace Game.Online.Platform.Payments;
 
 /// <summary>
 /// The platform's side of a purchase: it opens and closes transactions, redeems coupons and reads the catalogue.
-/// It neither retries nor reports a failure; its callers decide.
+/// It reports no failure; its callers decide.
 /// </summary>
 public sealed class PaymentService
 {
@@ -18,7 +18,7 @@ public sealed class PaymentService
     public PaymentService(PlatformService platform, PlatformRequester requester)
     {
         (_platform, _requester) = (platform, requester);
-        platform.Notification.Subscribe("commerce.coupons_updated", _ => RefreshCoupons());
+        platform.Notification.SubscribeToHints("commerce.coupons_updated", _ => RefreshCoupons());
     }
 
     public event Action<int>? CouponsCountUpdated;
@@ -36,10 +36,16 @@ public sealed class PaymentService
     public Promise<EmptyResponse> FailPurchase(long txid, string reason) =>
         Post<EmptyResponse>(ProviderId, "fail", new FailPurchaseRequest(txid, reason));
 
-    /// <summary>Opens a transaction and completes it with the player's coupons. The result names that transaction.</summary>
+    /// <summary>
+    /// Opens a transaction and completes it with the player's coupons. The result names that transaction. Silence is no failure
+    /// of the completion: the coupons may have been taken, so it is sent until it is answered.
+    /// </summary>
     public Promise<PurchaseResponse> RedeemCoupon(string purchaseId) =>
         Post<PurchaseResponse>(CouponProvider, "begin", new BeginPurchaseRequest(purchaseId)).FlatMap(begun =>
-            Post<EmptyResponse>(CouponProvider, "complete", new CompleteTransactionRequest(begun.txid)).Map(_ => begun));
+        {
+            var completion = new CompleteTransactionRequest(begun.txid);
+            return PaymentRetry.Persist(() => Post<EmptyResponse>(CouponProvider, "complete", completion)).Map(_ => begun);
+        });
 
     public Promise<GetSKUsResponse> GetSKUs() => _requester.Request<GetSKUsResponse>(Method.GET, "/basic/commerce/skus");
 

@@ -110,7 +110,7 @@ public sealed class TransactionManager
                 is IDictionary<string, object?> stored)
                 read(stored);
         }
-        catch (Exception problem) when (problem is FormatException or InvalidCastException)
+        catch (Exception problem)
         {
             Log.Exception(problem);
         }

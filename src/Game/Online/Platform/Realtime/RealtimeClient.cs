@@ -9,7 +9,9 @@ namespace Game.Online.Platform.Realtime;
 /// <param name="open">Makes a socket that is not yet connected.</param>
 /// <param name="onMessage">Gets the envelope of each message.</param>
 /// <param name="onKeyRefused">Should get a new key for the next socket. The client goes on trying meanwhile.</param>
-internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> onMessage, Action onKeyRefused)
+/// <param name="onReturn">Called when all channels are heard again after a break, in which messages may have been missed.</param>
+internal sealed class RealtimeClient(
+    Func<RealtimeSocket> open, Action<object?> onMessage, Action onKeyRefused, Action onReturn)
 {
     private const int MaxRetries = 5;
     private const double RetryInterval = 30;
@@ -20,6 +22,7 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
     private RealtimeSocket? _socket;
     private bool _isExchanging;
     private bool _isClosing;
+    private bool _wasDown;
     private int _failures;
     private double _nextContact;
 
@@ -168,12 +171,19 @@ internal sealed class RealtimeClient(Func<RealtimeSocket> open, Action<object?> 
         _nextContact = Time.RealSinceStart + (IsLockstep ? 1 : RetryInterval);
         if (order is not null)
             Answer(order, frames, "The service has not answered.");
+
+        if (_wasDown && _orders is [])
+        {
+            _wasDown = false;
+            Guard.Raise(onReturn);
+        }
     }
 
     /// <summary>Tries again soon, then less and less often, and never gives up: rewards arrive only this way.</summary>
     private void HandleFault(string fault)
     {
         HangUp();
+        _wasDown = true;
         _nextContact = Time.RealSinceStart + Math.Min(Math.Pow(2, _failures), RetryInterval);
         if (++_failures == MaxRetries)
             Log.Warning($"The realtime channel is down: {fault}");

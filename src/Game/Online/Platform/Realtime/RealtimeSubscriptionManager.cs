@@ -4,7 +4,7 @@ namespace Game.Online.Platform.Realtime;
 
 /// <summary>
 /// Listens to the player's realtime channels and publishes what arrives under its topic, so that no feature needs to know a
-/// channel. Subscriptions are made and ended one operation at a time.
+/// channel. Subscriptions are made and ended one operation at a time. After a break, what may have been missed is fetched anew.
 /// </summary>
 public sealed class RealtimeSubscriptionManager : Component
 {
@@ -173,7 +173,8 @@ public sealed class RealtimeSubscriptionManager : Component
         _client?.Close();
         _activeChannels.Clear();
         _answersAwaited = 0;
-        _client = new RealtimeClient(OpenSocket, OnMessageReceived, RenewKey);
+        _client = new RealtimeClient(
+            OpenSocket, OnMessageReceived, RenewKey, onReturn: _platform.Notification.MakeUpForMissedHints);
         RunNextOperation();
     }
 

@@ -5,8 +5,8 @@ namespace Game.Online.Platform;
 
 /// <summary>
 /// One request to the backend, sent again while no answer comes. It may have been carried out all the same, and only the reply
-/// tells what has changed. All attempts carry one id, by which the backend does nothing twice. A GET changes nothing, and is sent
-/// once.
+/// tells what has changed. All attempts carry one id, by which the backend does nothing twice. A GET changes nothing, and is
+/// sent once.
 /// </summary>
 public sealed class Delivery : IWait
 {
@@ -57,7 +57,7 @@ public sealed class Delivery : IWait
         return this;
     }
 
-    /// <summary>For the end of the program, when no frame will come: makes a repeat that is due at once, without its pause.</summary>
+    /// <summary>For the end of the program, when no frame will come: skips the pause before a repeat that is due.</summary>
     public void Hurry()
     {
         if (!IsDone && IsRepeatDue)

@@ -9,7 +9,7 @@ public sealed class SocialListService
     public SocialListService(PlatformService platform, PlatformRequester requester)
     {
         _requester = requester;
-        platform.Notification.Subscribe("SOCIAL.UPDATE", _ => InvalidateCache());
+        platform.Notification.SubscribeToHints("SOCIAL.UPDATE", _ => InvalidateCache());
     }
 
     /// <summary>Every caller gets the same promise until the list is dropped, also one that has failed.</summary>
