@@ -76,7 +76,11 @@ def hat(figure, items, front=True):
 
 def save_outfit(figure, name, title, order=BACK_TO_FRONT):
     """Writes the figure under its new name, without the clips and glows of what it took off."""
+    write_figure(name, outfit_svg(figure, name, title, order))
+
+
+def outfit_svg(figure, name, title, order=BACK_TO_FRONT):
     figure.title = title
     used = set(re.findall(r'url\(#([^)]+)\)', figure.svg(order)))
     figure.defs = [definition for definition in figure.defs if re.search(r'id="([^"]+)"', definition)[1] in used]
-    write_figure(name, re.sub(rf'\b{figure.name}-([cg]\d+)', rf'{name}-\1', figure.svg(order)))
+    return re.sub(rf'\b{figure.name}-([cg]\d+)', rf'{name}-\1', figure.svg(order))

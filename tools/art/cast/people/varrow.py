@@ -22,6 +22,10 @@ TEAL = mix(TIDE[1], TIDE[2], 0.18)
 TEAL_SHADE = TIDE[0]
 TEAL_LIGHT = TIDE[2]
 
+EAR_BACK = "206,170 214,106 250,42*10 274,98 274,190"
+EAR_FRONT = "76,200 70,112 88,30*10 150,80 190,160"
+NOSE_BRIDGE = "190,214* 246,204*4 272,222 302,234 292,249 258,245 228,254 206,259 182,259.4*"
+
 
 def make():
     figure = Figure('varrow', 'Varrow, the host: fox, long teal scarf, lantern on a crook')
@@ -145,17 +149,13 @@ def make():
 
     # head
     ear_b = figure.subpart(
-        'ear_back',
-        (240, 162),
-        figure.form(
-            "206,170 214,106 250,42*10 274,98 274,190", FUR_SHADE, ("228,180 232,116 254,74 264,112 266,180", SOCK_SHADE)
-        ),
+        'ear_back', (240, 162), figure.form(EAR_BACK, FUR_SHADE, ("228,180 232,116 254,74 264,112 266,180", SOCK_SHADE))
     )
     ear_f = figure.subpart(
         'ear_front',
         (126, 162),
         figure.form(
-            "76,200 70,112 88,30*10 150,80 190,160",
+            EAR_FRONT,
             FUR,
             ("50,200* 50,20* 87,20* 84,110 92,200*", FUR_SHADE),
             ("104,200 92,122 98,70 138,106 164,170", SOCK_SHADE),
@@ -188,7 +188,7 @@ def make():
             CREAM,
             ("190,299* 226,296 256,288 292,272 314,262 330,310* 190,320*", CREAM_SHADE),
         ),
-        figure.form("190,214* 246,204*4 272,222 302,234 292,249 258,245 228,254 206,259 182,259.4*", FUR),
+        figure.form(NOSE_BRIDGE, FUR),
         figure.form("284,230 302,222 319,232 317,246 301,257 287,246", INK),
         ellipse(303, 233, 7, 4, DUSK[2], 14),
     )
