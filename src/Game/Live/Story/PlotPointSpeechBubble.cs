@@ -8,7 +8,13 @@ public sealed class PlotPointSpeechBubble : Component
 {
     private const float ClosedScale = 0.2f;
 
-    /// <summary>The name stands to the left of a speaker who is on the right.</summary>
+    /// <summary>Between the middle of a tail and the name beside it.</summary>
+    private const float NameDistance = 84;
+
+    /// <summary>How far from the bubble's middle a tail must be for the name to find room only on its inner side.</summary>
+    private const float InnerSide = 200;
+
+    /// <summary>Is shown for a speaker who is on the right or in the middle.</summary>
     [Authored(Required = true)] public SceneObject speakerLabelLeft = null!;
 
     [Authored(Required = true)] public Text speakerNameLeft = null!;
@@ -35,6 +41,11 @@ public sealed class PlotPointSpeechBubble : Component
         dialog.Value = text ?? "";
         foreach (var caret in carets)
             caret.marker?.ActiveSelf = (caret.location & locations) != 0;
+        if (Array.Find(carets, caret => (caret.location & locations) != 0)?.marker is { } tail)
+        {
+            PutBeside(tail.Transform, speakerLabelLeft.Transform);
+            PutBeside(tail.Transform, speakerLabelRight.Transform);
+        }
 
         openSound?.PlayOnce();
         if (explicitReset)
@@ -44,6 +55,15 @@ public sealed class PlotPointSpeechBubble : Component
             opening.Finish();
 
         pen?.Write();
+    }
+
+    /// <summary>The name grows from the tail towards where there is room, and never beyond the bubble's corners.</summary>
+    private void PutBeside(Transform tail, Transform label)
+    {
+        var (x, corner) = (tail.Position.X, Transform.Rect.Width / 2 - NameDistance / 2);
+        var growsRight = x < -InnerSide || x is >= 0 and <= InnerSide;
+        label.Pivot = label.Pivot with { X = growsRight ? 0 : 1 };
+        label.Position = label.Position with { X = Math.Clamp(x + (growsRight ? NameDistance : -NameDistance), -corner, corner) };
     }
 
     /// <summary>One of its tails.</summary>
