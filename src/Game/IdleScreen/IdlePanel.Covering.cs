@@ -63,8 +63,8 @@ public sealed partial class IdlePanel
 
     private void OnAnyPanelClosed(UIPanel panel)
     {
-        // After the intro of a stage comes its story, which starts the sound itself.
-        if (panel is not OperationIntroPanel)
+        // After the intro of a stage comes its story, which starts the sound itself. A rerun has none.
+        if (panel is not OperationIntroPanel || serverContent.rerun)
             TryUncover();
         UpdateTopmost();
     }

@@ -79,12 +79,12 @@ public sealed class BetweenBuildingsTests : PlayedGame
     public void A_building_of_the_second_round_has_a_word_said_first()
     {
         Start();
-        Simulation.ServerContent.rerun = true;
+        (Simulation.ServerContent.rerun, Simulation.ServerContent.rerunNumber) = (true, 2);
         OperationIntroPanel.OpenWith(Simulation.ServerContent, null);
         Await<OperationRerunPopup>();
         Host.Run(seconds: 1);
         Look("rerun");
         Click("If we must");
-        Assert.Contains("Encore: Building 1", Read(Await<OperationIntroPanel>()));
+        Assert.Contains("Encore 2, building 1", Read(Await<OperationIntroPanel>()));
     }
 }

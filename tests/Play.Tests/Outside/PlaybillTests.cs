@@ -217,7 +217,7 @@ public sealed class PlaybillTests : OutsideGame
     {
         Start();
         var shops = new List<string>();
-        for (var turn = 0; turn <= Playbills.All.Count; turn++)
+        for (var turn = 0; turn <= Playbills.Hanging.Count; turn++)
         {
             GameAds.TryShow(null);
             var bill = Await<PlaybillPanel>();

@@ -23,11 +23,14 @@ public sealed class StoryTests : StoryGame
         "05_start", "05_before", "05_end", "06_start", "06_goal", "06_before", "06_end",
     ];
 
-    private static readonly string[] LaterRounds =
-        ["07_start", "08_start", "09_start", "10_start", "11_start", "12_before", "12_end"];
+    private static readonly string[] SecondRound =
+    [
+        "07_start", "07_goal", "07_before", "08_start", "08_goal", "08_post", "09_start", "09_goal", "09_before",
+        "10_start", "10_goal", "10_before", "11_start", "11_goal", "11_before", "12_start", "12_goal", "12_before", "12_end",
+    ];
 
     [Fact]
-    public void The_opening_follows_the_fifth_goal()
+    public void The_opening_follows_the_third_goal()
     {
         GameCommands.goalGodMode = true;
         Start(NewPlayer);
@@ -35,7 +38,7 @@ public sealed class StoryTests : StoryGame
         for (var goal = 1; goal <= 6; goal++)
         {
             ClaimAGoal();
-            Assert.Equal(goal < 5 ? [] : ["plot_dusk_01_opening"], Seen);
+            Assert.Equal(goal < 3 ? [] : ["plot_dusk_01_opening"], Seen);
         }
 
         Assert.True(Panels.IsPanelOpen<MainHUDPanel>());
@@ -43,7 +46,7 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
-    public void A_climb_plays_every_scene_once_and_in_order_and_the_later_ones_return()
+    public void A_climb_plays_every_scene_once_and_in_order_and_an_encore_plays_none()
     {
         GameCommands.goalGodMode = true;
         Start(NewPlayer);
@@ -59,8 +62,7 @@ public sealed class StoryTests : StoryGame
             GoOnUntil(() => Simulation.CurrentStage != stage && IsAtHome);
         }
 
-        string[] expected = [.. FirstRound, .. LaterRounds, .. LaterRounds, LaterRounds[0]];
-        Assert.Equal(expected.Select(scene => $"plot_dusk_{scene}"), Seen);
+        Assert.Equal(FirstRound.Concat(SecondRound).Select(scene => $"plot_dusk_{scene}"), Seen);
         Assert.DoesNotContain(Host.Logged, entry => entry.Message.Contains("There is no") || entry.Message.Contains("missing"));
     }
 

@@ -13,6 +13,7 @@ internal sealed class StageDefinition : Definition
     private readonly string _house;
     private readonly string _sky;
     private readonly Localized _title;
+    private readonly Localized? _encore;
     private readonly Way _leads;
     private readonly string _fight;
     private readonly PlotPoints _plotPoints;
@@ -24,6 +25,7 @@ internal sealed class StageDefinition : Definition
         _house = source.Optional("house") ?? "harbour_kiosk";
         _sky = source.Optional("sky") ?? "night";
         _title = source.Localized("title");
+        _encore = source.Has("encore") ? source.Localized("encore") : null;
         _leads = source.Has("leads") ? source.Choice<Way>("leads") : Way.Up;
         _fight = Art.KeyOf(source, "fight");
         _plotPoints = new PlotPoints(source);
@@ -79,6 +81,7 @@ internal sealed class StageDefinition : Definition
     protected override object Fields(string language) => new
     {
         title = _title[language],
+        encore = _encore?[language] ?? "",
         scenery = new { house = _house, sky = _sky },
         leads = $"{_leads}",
         start_currency_amount = StartCurrency,

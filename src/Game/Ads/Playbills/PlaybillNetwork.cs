@@ -57,7 +57,7 @@ public sealed class PlaybillNetwork : IRewardedAdSdk
 
     public void ShowRewardedAd(string adUnitId)
     {
-        var bills = Playbills.All;
+        var bills = Playbills.Hanging;
         var turn = Math.Clamp(Runtime.Preferences.GetInt(TurnKey), 0, bills.Count - 1);
         Runtime.Preferences.SetInt(TurnKey, (turn + 1) % bills.Count);
         _isLoaded = false;
@@ -74,7 +74,7 @@ public sealed class PlaybillNetwork : IRewardedAdSdk
 
     public void ShowMediationDebugger()
     {
-        foreach (var bill in Playbills.All)
+        foreach (var bill in Playbills.Hanging)
             VexorConsole.Current.Log($"{bill.name}: {bill.Shop}. {bill.Headline}");
     }
 

@@ -52,7 +52,7 @@ public sealed class PlaybillPanel : UIPanel
         Open();
     }
 
-    public override void OnStandaloneRun() => _bill = Playbills.All[0];
+    public override void OnStandaloneRun() => _bill = Playbills.Hanging[0];
 
     protected override void OnCreated()
     {

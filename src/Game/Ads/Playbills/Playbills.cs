@@ -1,3 +1,5 @@
+using Game.Account;
+
 namespace Game.Ads;
 
 /// <summary>The bills of the town's shops, in the order in which they are shown.</summary>
@@ -5,7 +7,21 @@ public sealed class Playbills : DataAsset
 {
     [Authored] public List<Playbill> bills = [];
 
-    public static IReadOnlyList<Playbill> All => Runtime.Assets.Load<Playbills>("playbills").bills;
+    /// <summary>Those that take their place once the sun has come up.</summary>
+    [Authored] public List<Playbill> laterBills = [];
+
+    /// <summary>The symbol of the stage at whose end the sun comes up.</summary>
+    [Authored] public string firstMorning = "";
+
+    public static IReadOnlyList<Playbill> Hanging
+    {
+        get
+        {
+            var playbills = Runtime.Assets.Load<Playbills>("playbills");
+            var hadMorning = Character.GetFirst()?.main_content?.IsPastStage(playbills.firstMorning) == true;
+            return hadMorning ? playbills.laterBills : playbills.bills;
+        }
+    }
 }
 
 /// <summary>The advertisement of one shop. Its name leads to its three texts.</summary>

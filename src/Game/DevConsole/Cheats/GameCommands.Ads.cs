@@ -38,8 +38,8 @@ public sealed partial class GameCommands
     {
         if (args is not [var name])
             return Help("MOVIE");
-        if (Playbills.All.FirstOrDefault(each => each.name.Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } bill)
-            return $"There is no movie {name}. There are: {string.Join(", ", Playbills.All.Select(each => each.name))}";
+        if (Playbills.Hanging.FirstOrDefault(each => each.name.Equals(name, StringComparison.OrdinalIgnoreCase)) is not { } bill)
+            return $"There is no movie {name}. There are: {string.Join(", ", Playbills.Hanging.Select(each => each.name))}";
 
         UIMgr.Current.EnsurePanel<PlaybillPanel>(panel => panel.Show(bill));
         UI.Close();

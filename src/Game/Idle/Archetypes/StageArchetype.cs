@@ -12,6 +12,10 @@ namespace Game.Idle;
 public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData>
 {
     public string title = "";
+
+    /// <summary>What the host says at the door when the stage is played again; empty for what he says anywhere.</summary>
+    public string encore = "";
+
     public double startCurrencyAmount;
     public int numberOfGoalsRequired;
     public SerializableAssetBundleReference? shootoutConfig;
@@ -62,6 +66,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     {
         base.SerializeFields(s);
         s.Serialize("title", ref title);
+        s.Serialize("encore", ref encore);
         s.Serialize("scenery", ref _scenery);
         s.SerializeEnum("leads", ref _leads);
         s.Serialize("start_currency_amount", ref startCurrencyAmount);

@@ -75,8 +75,9 @@ public sealed class OperationIntroPanel : UIPanel
         if (_serverContent is not { } content)
             return;
 
-        operationNumber.Value =
-            LanguageManager.Get(content.rerun ? "OperationRerunNumber" : "OperationNumber", content.currentStageIndex + 1);
+        operationNumber.Value = content.rerun
+            ? LanguageManager.Get("OperationRerunNumber", content.currentStageIndex + 1, content.rerunNumber)
+            : LanguageManager.Get("OperationNumber", content.currentStageIndex + 1);
         operationTitle.Value = content.StageArchetype?.title ?? "";
         house.Show(content.StageArchetype);
         foreach (var box in normalBoxes)

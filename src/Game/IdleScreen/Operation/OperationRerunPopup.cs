@@ -2,6 +2,7 @@ using Engine.Animation;
 using Engine.Tweening;
 using Game.Audio;
 using Game.Collection;
+using Game.Idle;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -12,6 +13,7 @@ public sealed class OperationRerunPopup : UIPanel
     private const float SlideDistance = 1000, SlideSeconds = 0.5f, SlideDelay = 0.25f;
 
     [Authored(Required = true)] public WebSpine host = null!;
+    [Authored(Required = true)] public Text words = null!;
 
     /// <summary>Whichever answer the player gives, it goes on.</summary>
     [Authored] public Button[] buttons = [];
@@ -44,6 +46,9 @@ public sealed class OperationRerunPopup : UIPanel
     {
         host.Set("rerun_host");
         host.PlayAnimationOnce("Idle_Basic_Long_03");
+        words.Value = TickworkService.Current.ServerContent.StageArchetype is { encore.Length: > 0 } stage
+            ? stage.encore
+            : LanguageManager.Get("OperationRerunText");
 
         var rest = _originalPos ??= slideIn.Position;
         Tween.StopAll(slideIn);

@@ -10,6 +10,7 @@ namespace Game.Live;
 /// <summary>
 /// Decides which scene of the story belongs to a moment of the game, preloads the next one, and hands it to the panel. It keeps
 /// no record of what was seen: what is due follows from the stage's progress. Where there is no scene, callbacks run at once.
+/// A stage that is played again has its introduction, but no scenes.
 /// </summary>
 public sealed class PlotPointService : IDisposable
 {
@@ -100,7 +101,7 @@ public sealed class PlotPointService : IDisposable
 
         void Introduce() => OperationIntroPanel.OpenWith(content, () =>
         {
-            PlayPlotPoint(next, () =>
+            PlayIfAny(content.rerun ? null : next, onComplete, afterScene: () =>
             {
                 onComplete?.Invoke();
                 PreloadNextStagePlotPoint(stage, skipStageStart: true);
@@ -113,7 +114,7 @@ public sealed class PlotPointService : IDisposable
     public void PlayStageGoalProgressPlotPoint(IStage stage, Action? callback)
     {
         var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
-        var due = PlotPointsOf(stage)?.goal_progress?.FirstOrDefault(entry => entry.goals == completed);
+        var due = ScenesOf(stage)?.goal_progress?.FirstOrDefault(entry => entry.goals == completed);
         PlayIfAny(due, callback, afterScene: () =>
         {
             PreloadNextStagePlotPoint(stage, skipStageStart: false);
@@ -123,7 +124,7 @@ public sealed class PlotPointService : IDisposable
 
     public void PlayStagePreAscensionPlotPoint(IStage stage, Action? onComplete)
     {
-        var points = PlotPointsOf(stage);
+        var points = ScenesOf(stage);
         PlayIfAny(points?.before_ascension, onComplete, afterScene: () =>
         {
             onComplete?.Invoke();
@@ -132,8 +133,13 @@ public sealed class PlotPointService : IDisposable
     }
 
     /// <param name="archetype">Of the stage that has just been finished.</param>
-    public void PlayStageEndPlotPoint(StageArchetype? archetype, Action? onComplete) =>
-        PlayIfAny(PlotPointsOf(archetype)?.stage_end, onComplete, afterScene: onComplete);
+    public void PlayStageEndPlotPoint(StageArchetype? archetype, Action? onComplete)
+    {
+        // The operation stands in the next stage already, which is a rerun also after the first end of the last one.
+        var content = _host.ServerContent;
+        var wasRerun = content.stagesCompleted > content.Archetype?.StageSymbols.Length;
+        PlayIfAny(wasRerun ? null : PlotPointsOf(archetype)?.stage_end, onComplete, afterScene: onComplete);
+    }
 
     /// <summary>The scene for that number of an event's thresholds. The last one is followed by the event's outro.</summary>
     public void PlayEventPlotPoint(int thresholdsReached, bool allThresholdsComplete, Action? callback)
@@ -159,7 +165,9 @@ public sealed class PlotPointService : IDisposable
     private static StagePlotPoints? PlotPointsOf(StageArchetype? archetype) =>
         ConfigDatabase.GetBool(SkipStoryKey, defaultValue: false) ? null : archetype?.plotPoints;
 
-    private static StagePlotPoints? PlotPointsOf(IStage stage) => PlotPointsOf(StageArchetype.FindArchetypeForStage(stage));
+    /// <summary>Null in a rerun.</summary>
+    private StagePlotPoints? ScenesOf(IStage stage) =>
+        _host.ServerContent.rerun ? null : PlotPointsOf(StageArchetype.FindArchetypeForStage(stage));
 
     private void PlayIfAny(AssetBundleReference? script, Action? withoutScene, Action? afterScene)
     {
@@ -178,8 +186,11 @@ public sealed class PlotPointService : IDisposable
             next();
     }
 
-    private void PreloadNextStagePlotPoint(IStage stage, bool skipStageStart) =>
-        PreloadPlotPoint(FindNextPlotPoint(stage, StageArchetype.FindArchetypeForStage(stage), skipStageStart));
+    private void PreloadNextStagePlotPoint(IStage stage, bool skipStageStart)
+    {
+        if (!_host.ServerContent.rerun)
+            PreloadPlotPoint(FindNextPlotPoint(stage, StageArchetype.FindArchetypeForStage(stage), skipStageStart));
+    }
 
     private void ClearPreloads()
     {

@@ -104,7 +104,8 @@ public sealed partial class MainHUDPanel : UIPanel
         {
             operationInfo.Set(
                 operation.GetStageTitle(), stage.stageSavedData.GetNumberOfCompletedGoals(),
-                stage.stageData.numberOfGoalsRequired, operation.StageArchetype?.plotPoints?.goal_progress);
+                stage.stageData.numberOfGoalsRequired,
+                operation.rerun ? null : operation.StageArchetype?.plotPoints?.goal_progress);
         }
 
         operationInfo.Owner.ActiveSelf = gamesettingsButton.Owner.ActiveSelf = !isEvent;
