@@ -1,5 +1,6 @@
 using Backend;
 using Engine.Hosting;
+using Engine.Skeletons;
 using Game.IdleScreen;
 
 namespace Play.Tests.IdleScreen;
@@ -73,6 +74,26 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Host.Run(seconds: 1);
         Assert.Equal(["The wick is trimmed", "Strike a match"], Read(lamp));
         Assert.Equal(0, lamp.house.Light);
+    }
+
+    [Fact]
+    public void Beside_the_last_lamp_everybody_stays_until_the_player_says_good_night()
+    {
+        Start(new HeadStart("great_lamp_again"));
+        var closed = 0;
+        OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, () => closed++);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.Run(seconds: 60, step: 0.1);
+        Look("last-roof");
+
+        Assert.Equal(0, closed);
+        Assert.Equal(["11 lamps, 1 days", "Good morning", "Good night"], Read(lamp).Take(3));
+        Assert.Equal(16, lamp.Owner.GetAllInChildren<SkeletonView>().Count(member => member.Transform.Scale.X == 1));
+
+        Click("Good night");
+        Host.Run(seconds: 2);
+        Assert.Equal(1, closed);
+        Assert.Empty(lamp.Owner.GetAllInChildren<SkeletonView>());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Drawing;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui;
@@ -24,11 +25,18 @@ public sealed class HouseFront : Component
     /// </summary>
     [Authored(Required = true)] private ClipPlayer _lighting = null!;
 
+    /// <summary>Its clip lets the sun come up while the last lamp is lit.</summary>
+    [Authored(Required = true)] private ClipPlayer _dawn = null!;
+
+    [Authored(Required = true)] private Image _sunrise = null!;
+
     /// <summary>In the order in which machines move in.</summary>
     [Authored] private WebSprite[] _windows = [];
 
     /// <summary>The parents of the windows on either side of the sign.</summary>
     [Authored] private Transform[] _wings = [];
+
+    private bool _isLast;
 
     /// <summary>From 0, dark, to 1. A clip that drives this can begin anywhere, and leaves nothing half lit.</summary>
     public float Light
@@ -40,6 +48,8 @@ public sealed class HouseFront : Component
             Sample("lamp", seconds);
             Sample("windows", seconds - LampAlone);
             Sample("roof", seconds);
+            if (_isLast)
+                _dawn.Sample(seconds);
         }
     }
 
@@ -52,6 +62,10 @@ public sealed class HouseFront : Component
     public void Show(StageArchetype? stage)
     {
         HousePiece.ShowAll(Owner, stage);
+        _isLast = stage?.Leads == StageArchetype.Way.Home;
+        _sunrise.Picture = _isLast ? Runtime.Assets.Load<Picture>($"building/{stage!.House}#sunrise") : null;
+        _dawn.Rewind();
+
         var cache = ResourceCache.Current;
         var machines = stage?.GeneratorSymbols.Select(cache.GetCached).OfType<GeneratorArchetype>().ToList() ?? [];
         var isCrowded = machines.Count > UsualWindows;

@@ -14,6 +14,7 @@ namespace Game.IdleScreen;
 public sealed class OperationRebootLegacyPanel : UIPanel
 {
     private const float SecondsToAdmire = 30;
+    private const float SecondsToNight = 1;
 
     [Authored(Required = true)] public Button proceedButton = null!;
     [Authored(Required = true)] public Text proceedLabel = null!;
@@ -22,7 +23,12 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     [Authored(Required = true)] public ClipPlayer animator = null!;
 
     [Authored(Required = true)] public Text operationTitle = null!;
+
+    /// <summary>The sign's smaller line, which says how far things are.</summary>
+    [Authored(Required = true)] public Text operationState = null!;
+
     [Authored(Required = true)] public HouseFront house = null!;
+    [Authored(Required = true)] public RoofGuild guild = null!;
     [Authored] public SoundFX? rebootSound;
     [Authored] public SocialShareButton? socialShareButton;
 
@@ -36,6 +42,8 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
     protected override Selectable FirstFocus => proceedButton;
 
+    private bool IsLast => _completed?.Leads == StageArchetype.Way.Home;
+
     public static void OpenWith(StageArchetype? prevStageArchetype, Action? onClose) =>
         BehindCurtain.Open<OperationRebootLegacyPanel>(
             panel => (panel._completed, panel._onClose) = (prevStageArchetype, onClose), orElse: onClose);
@@ -44,7 +52,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     {
         if (_step >= Step.completeFadeIn)
         {
-            Close();
+            Leave();
             return;
         }
 
@@ -67,10 +75,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
 
         animator.Play((++_step).ToString());
         if (_step == Step.completeFadeIn)
-        {
-            proceedLabel.Key = _completed?.KeyOnward("OperationProceed", "OperationProceedDown", "OperationProceedHome")
-                ?? "OperationProceed";
-        }
+            SayWhatIsDone();
         if (_step == Step.rebootSequence)
             rebootSound?.PlayOnce();
     }
@@ -106,6 +111,8 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     {
         operationTitle.Value = _completed?.title ?? "";
         house.Show(_completed);
+        guild.Show(_completed);
+        proceedButton.Interactable = true;
         socialShareButton?.Owner.ActiveSelf = false;
         _step = Step.none;
         AdvanceClipSequence();
@@ -118,6 +125,35 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         _proceedAutoTapButton?.StopAutoProceed();
         Once.Take(ref _onClose)?.Invoke();
         animator.Stop();
+        guild.Clear();
+    }
+
+    private void SayWhatIsDone()
+    {
+        proceedLabel.Key = _completed?.KeyOnward("OperationProceed", "OperationProceedDown", "OperationProceedHome")
+            ?? "OperationProceed";
+        if (!IsLast)
+        {
+            operationState.Key = "OperationRebootLegacyPanelName";
+            return;
+        }
+
+        var lamps = TickworkService.Current.ServerContent.stagesCompleted;
+        operationState.Value = LanguageManager.Get("OperationLastState", lamps, Account.Character.GetFirst()?.DaysHere);
+        operationTitle.Value = LanguageManager.Get("OperationLastTitle");
+    }
+
+    /// <summary>After the last lamp the day is over, and the screen goes dark.</summary>
+    private void Leave()
+    {
+        if (!IsLast)
+        {
+            Close();
+            return;
+        }
+
+        proceedButton.Interactable = false;
+        ServiceManager.Resolve<SceneFader>().FadeOut(SecondsToNight, Color.Black, stayEnabled: false, a: Close);
     }
 
     private IEnumerator FollowClips()
@@ -128,6 +164,10 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             {
                 AdvanceClipSequence(SecondsToAdmire);
                 ActivateSocialShareButton();
+
+                // Whoever wants to look at everybody beside the last lamp may.
+                if (IsLast)
+                    _proceedAutoTapButton?.StopAutoProceed();
             }
             else if (!animator.IsPlaying)
             {
