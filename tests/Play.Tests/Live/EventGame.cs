@@ -138,7 +138,7 @@ public class EventGame : PlayedGame
         var seen = new List<string>();
         while (popup.IsOpen)
         {
-            Host.Run(2, Stride);
+            Host.Run(popup.IsPassing ? 0.4 : 2, Stride);
             var card = popup.Owner.GetInChildren<ReceivedRewardItem>()!;
             seen.Add($"{card.quantityText!.Value}{card.shardDisplay.quantityText.Value} {card.label!.Value}");
             Host.Tap(Key.Escape);

@@ -32,16 +32,14 @@ public sealed class FirstSparkTests : EventGame
         // It ends while the player looks at the main building.
         AdvanceTo(Events.RunningEvent!.endTime.AddSeconds(-5));
         Host.RunUntil(() => Events.GetState() == EventState.Complete, step: 0.1);
-        Dismiss();
-        Click(EventButton);
-        var end = Await<EventThresholdPanel>();
+        var end = DismissUntil<EventThresholdPanel>();
         Assert.Equal(("1000", "300"), (end.eventCurrency.quantityText!.Value, end.mainCurrency.quantityText!.Value));
         end.Close();
         Host.Run(0.5);
         var prizes = ClaimPrizes();
 
-        Assert.Equal(3, prizes.Count);
-        Assert.Equal(("30 Brass", "300 Brass"), (prizes[0], prizes[^1]));
+        Assert.Equal(2, prizes.Count);
+        Assert.Equal("330 Brass", prizes[0]);
         Assert.Equal((330, 0), (Balance(CurrencySymbols.Soft), Balance(CurrencySymbols.StarterEventSoft)));
         Assert.False(EventButton.IsRunning);
         Restart();
@@ -68,7 +66,7 @@ public sealed class FirstSparkTests : EventGame
         AdvanceTo(Events.RunningEvent!.endTime.AddSeconds(-5));
         Host.RunUntil(() => Events.GetState() == EventState.Complete, step: 0.1);
         Dismiss();
-        Assert.Equal(8, ClaimPrizes().Count);
+        Assert.Equal(6, ClaimPrizes().Count);
     }
 
     [Fact]

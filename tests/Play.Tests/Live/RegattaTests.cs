@@ -128,10 +128,17 @@ public sealed class RegattaTests : EventGame
         var details = Settled<AgentDetailsPanel>();
         Host.RunUntil(() => Events.GetState() == EventState.Complete, withinSeconds: 400, step: 0.25);
 
-        Click(details.purchaseButton!);
+        // A click on its way in the very moment. From the next frame on, the end is told over the button.
+        details.purchaseButton!.button.Clicked.Raise();
 
         Assert.Contains(LanguageManager.Get("Error.game.EventOverError"), Read(Await<ErrorPanel>()));
         Assert.Equal(200, Balance(CurrencySymbols.EventSoft));
+        Host.Tap(Key.Escape);
+        Assert.Equal("That is time", Await<EventPopupPanel>().titleText.Value);
+        Look("event-over-in-the-guild");
+        Host.Tap(Key.Escape);
+        AwaitSwitch(intoEvent: false);
+        Assert.True(details.IsClosed);
     }
 
     [Fact]
@@ -173,11 +180,9 @@ public sealed class RegattaTests : EventGame
         var members = Me.collection.Count;
         Quit(awayFor: TimeSpan.FromDays(21));
         Start();
-        Dismiss();
-        Assert.InRange(Events.DoneEvent!.score, 6 * 2 * 86_000, 6 * 2 * 86_400);
-
-        Click(EventButton);
+        Click(Await<ReentryPopupPanel>().continueButton);
         var end = Await<EventThresholdPanel>();
+        Assert.InRange(Events.DoneEvent!.score, 6 * 2 * 86_000, 6 * 2 * 86_400);
         Host.Run(0.5);
         Look("event-end");
         Assert.Equal(("41", "20"), (end.eventCurrency.quantityText!.Value, end.mainCurrency.quantityText!.Value));
@@ -187,10 +192,14 @@ public sealed class RegattaTests : EventGame
         Look("event-final-ranks");
         Assert.Equal("40", ranks.ownRankItem.playerRank.Value);
         Click(ranks.closeButtons[0]);
-        Assert.Equal(["100 Brass", "20 Brass"], ReadRewards());
+        Assert.Contains("50", ranks.ownPrize.GetAllInChildren<Engine.Typography.Text>().Select(label => label.Value));
+        Assert.Equal(["120 Brass"], ReadRewards());
         Assert.Equal((120, 0), (Balance(CurrencySymbols.Soft), Balance(CurrencySymbols.EventSoft)));
         Assert.Equal(members - 1, Me.collection.Count);
 
+        Host.Run(10, 0.1);
+        Assert.False(Panels.IsPanelOpen<EventEnterPanel>());
+        Click(EventButton);
         Join();
         Assert.True(Simulation.ServerContent.IsProbablyFirstTime());
         AutomateFirstMachine();

@@ -44,6 +44,7 @@ public sealed partial class ActiveEventService
     public Promise<EventClaimResult> CompleteEvent()
     {
         var done = DoneEvent ?? throw new InvalidOperationException("No event waits to be claimed.");
+        HasJustClaimed = true;
         if (done == PseudoDoneEvent)
             return ClaimPseudoEvent(done);
 
@@ -69,7 +70,7 @@ public sealed partial class ActiveEventService
     private static Promise<EventClaimResult> WhenShowable(EventView view, GrantableReward[] rewards)
     {
         var result = new Promise<EventClaimResult>();
-        ResourceCache.Current.WaitForComplete(() => result.CompleteSuccess(new(view, rewards)));
+        ResourceCache.Current.WaitForComplete(() => result.CompleteSuccess(new(view, rewards.WithCurrenciesMerged())));
         return result;
     }
 

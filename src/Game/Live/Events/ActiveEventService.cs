@@ -42,6 +42,9 @@ public sealed partial class ActiveEventService : IDisposable
 
     public bool HasMainEvent => RunningEvent?.IsMain() is true;
 
+    /// <summary>Whether the player has claimed an event since coming to the game, and should not be asked into the next one yet.</summary>
+    public bool HasJustClaimed { get; private set; }
+
     /// <summary>The operation of the done event, or else of the running one.</summary>
     public ContentArchetype? Archetype => _doneFetcher.Archetype ?? _runningFetcher.Archetype;
 
@@ -80,6 +83,7 @@ public sealed partial class ActiveEventService : IDisposable
 
     public void OnApplicationResume()
     {
+        HasJustClaimed = false;
         if (_initialized)
             ForceRefresh();
     }

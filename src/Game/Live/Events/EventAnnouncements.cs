@@ -1,12 +1,15 @@
 using System.Collections;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Online.Platform.Events;
 using Game.Ui;
 using Tickwork;
 
 namespace Game.Live;
 
-/// <summary>Presents a live event by itself, once for each of its phases on this device, at a quiet moment.</summary>
+/// <summary>
+/// Presents a live event by itself, at a quiet moment: once for each of its phases on this device, and its prizes when it is over.
+/// </summary>
 public sealed class EventAnnouncements(ActiveEventService eventService, TickworkService tickwork)
 {
     public const string EventKey = "announced_event";
@@ -16,7 +19,10 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
     private string? _seenEventPhase;
     private bool _isWaiting;
 
-    private enum AnnounceType { None, Announce, Main }
+    /// <summary>The event whose prizes have been shown in this run. If the claim has failed, the event button still offers it.</summary>
+    private string? _endedEventId;
+
+    private enum AnnounceType { None, Announce, Main, Prizes }
 
     public void Start()
     {
@@ -31,10 +37,19 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
 
     private void OnChanged()
     {
+        // When the next one begins is on its button, which is enough for whoever has just come out of the last.
+        if (eventService.HasJustClaimed && eventService.GetState() == EventState.AnnouncePhase)
+            MarkAsSeen(eventService.RunningEvent!);
+
         if (_isWaiting || GetAnnounceType() is not (var type and not AnnounceType.None))
             return;
 
-        UIMgr.Current.LoadPanel(type == AnnounceType.Main ? typeof(EventEnterPanel) : typeof(EventPopupPanel));
+        UIMgr.Current.LoadPanel(type switch
+        {
+            AnnounceType.Prizes => typeof(EventThresholdPanel),
+            AnnounceType.Main => typeof(EventEnterPanel),
+            _ => typeof(EventPopupPanel),
+        });
         _isWaiting = true;
         ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForIdle());
     }
@@ -48,11 +63,13 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
 
     private AnnounceType GetAnnounceType()
     {
-        if (eventService.RunningEvent is not { } running || running.IsEntered())
+        if (tickwork is not { HasContent: true, ServerContent.Archetype.IsEvent: false })
+            return AnnounceType.None;
+        if (eventService.GetState() == EventState.Complete)
+            return eventService.DoneEvent!.id == _endedEventId ? AnnounceType.None : AnnounceType.Prizes;
+        if (eventService.HasJustClaimed || eventService.RunningEvent is not { } running || running.IsEntered())
             return AnnounceType.None;
         if (running.id == _seenEventId && running.currentPhase?.name == _seenEventPhase)
-            return AnnounceType.None;
-        if (tickwork is not { HasContent: true, ServerContent.Archetype.IsEvent: false })
             return AnnounceType.None;
         if (Account.Character.GetFirst() is not { CanEnterEvent: true })
             return AnnounceType.None;
@@ -72,12 +89,23 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
         if (type == AnnounceType.None)
             return;
 
-        var running = eventService.RunningEvent!;
-        Runtime.Preferences.SetString(EventKey, _seenEventId = running.id);
-        Runtime.Preferences.SetString(PhaseKey, _seenEventPhase = running.currentPhase?.name ?? "");
+        if (type == AnnounceType.Prizes)
+        {
+            _endedEventId = eventService.DoneEvent!.id;
+            EventNotifierButton.ShowPrizes();
+            return;
+        }
+
+        MarkAsSeen(eventService.RunningEvent!);
         if (type == AnnounceType.Main)
             EventEnterPanel.OpenWith(() => ContentTransition.SwitchToEvent(eventService));
         else
             EventPopupPanel.ShowAnnounce(eventService);
+    }
+
+    private void MarkAsSeen(EventView running)
+    {
+        Runtime.Preferences.SetString(EventKey, _seenEventId = running.id);
+        Runtime.Preferences.SetString(PhaseKey, _seenEventPhase = running.currentPhase?.name ?? "");
     }
 }

@@ -1,3 +1,4 @@
+using Game.Currency;
 using Game.Online.Platform.Events;
 using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
@@ -53,6 +54,16 @@ public static class EventExtensions
 
     public static bool AnyRewardsClaimed(this EventView view) =>
         view.scoreRewards is [{ claimed: true }, ..] || view.rankRewards.Exists(reward => reward.claimed);
+
+    /// <summary>Adds up what there is of each currency: the prizes and the leftover event currency may both be paid in brass.</summary>
+    public static GrantableReward[] WithCurrenciesMerged(this GrantableReward[] rewards) =>
+    [
+        .. rewards.GroupBy(reward => reward.Resource as CurrencyArchetype ?? (object)reward).Select(kind => kind.First() switch
+        {
+            var first when kind.Count() == 1 => first,
+            var first => new GrantableReward { id = first.id, Resource = first.Resource, quantity = kind.Sum(reward => reward.quantity) },
+        }),
+    ];
 
     /// <summary>Where one of the two is empty, the result is the other itself.</summary>
     public static GrantableReward[] Concat(this GrantableReward[]? a, GrantableReward[]? b) => (a, b) switch

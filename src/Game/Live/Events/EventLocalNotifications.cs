@@ -49,8 +49,9 @@ public sealed class EventLocalNotifications
         if (wanted.Matches(_state))
             return;
 
+        var isEnding = _state.IsDue;
         _state = wanted;
-        _state.Publish();
+        _state.Publish(isEnding);
     }
 
     private State WantedState()
@@ -72,16 +73,21 @@ public sealed class EventLocalNotifications
         /// <summary>The end is computed anew from every feed, and so moves a little each time.</summary>
         private const double ToleranceSeconds = 2;
 
+        /// <summary>Its notification is being shown at this moment, or has been.</summary>
+        public bool IsDue => type == NotificationType.Claim && (time - Time.UtcNow).TotalSeconds <= ToleranceSeconds;
+
         public bool Matches(State other) =>
             type == other.type && name == other.name && Math.Abs((time - other.time).TotalSeconds) <= ToleranceSeconds;
 
-        public void Publish()
+        /// <param name="isEnding">The event is over, which is just what the last notification tells. It must not be cancelled.</param>
+        public void Publish(bool isEnding)
         {
             if (LocalNotificationService.Channel("events_channel") is not { } channel)
                 return;
 
             channel.Clear(StartKey);
-            channel.Clear(ClaimKey);
+            if (!isEnding)
+                channel.Clear(ClaimKey);
             if (type != NotificationType.Claim)
                 return;
 

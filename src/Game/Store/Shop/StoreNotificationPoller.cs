@@ -103,9 +103,13 @@ public sealed class StoreNotificationPoller : Component
 
     private void ScheduleReminder()
     {
+        // The shelves are fetched again in the moment that the reminder is due, which must not cancel it.
+        if (_stores!.IsTimerLootBoxReady())
+            return;
+
         var channel = LocalNotificationService.Channel("store_channel");
         channel?.Clear(NotificationKey);
-        if (_stores!.TimeToNextLootBox(includeActive: false) is var seconds and not long.MaxValue)
+        if (_stores.TimeToNextLootBox(includeActive: false) is var seconds and not long.MaxValue)
         {
             var title = LanguageManager.Get("StoreNotificationTitle");
             var message = LanguageManager.Get("StoreNotificationMessage");

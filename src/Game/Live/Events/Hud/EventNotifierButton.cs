@@ -12,7 +12,7 @@ namespace Game.Live;
 public class EventNotifierButton : EventWidget
 {
     private static readonly ImageRef BackImage = new("icon_arrow_left", "ui_icons_general");
-    private static readonly ImageRef ClaimImage = new("icon_store", "ui_icons_general");
+    private static readonly ImageRef ClaimImage = new("icon_trophy", "ui_icons_general");
 
     [Authored(Required = true)] public Button button = null!;
     [Authored(Required = true)] public WebSprite icon = null!;
@@ -35,6 +35,10 @@ public class EventNotifierButton : EventWidget
         && (character.CanEnterEvent
             || (character.CanEnterStarterEvent
                 && (EventService.PseudoRunningEvent ?? EventService.PseudoDoneEvent) is not null));
+
+    /// <summary>Shows how the done event has ended, and then claims it.</summary>
+    public static void ShowPrizes() =>
+        EventThresholdPanel.OpenWith(EventService.HasDonePseudoEvent ? StartClaim : ShowFinalRanks, onEventEnd: true);
 
     /// <summary>Claims the done event with the interface locked, and shows what it has paid.</summary>
     public static void StartClaim()
@@ -87,7 +91,7 @@ public class EventNotifierButton : EventWidget
         else if (state == EventState.AnnouncePhase)
             EventPopupPanel.ShowAnnounce(EventService);
         else if (state == EventState.Complete)
-            EventThresholdPanel.OpenWith(EventService.HasDonePseudoEvent ? StartClaim : ShowFinalRanks, onEventEnd: true);
+            ShowPrizes();
         else if (state == EventState.MainPhase && EventService.RunningEvent!.IsEntered())
             SwitchToEvent();
         else if (state == EventState.MainPhase)

@@ -1,10 +1,12 @@
 using System.Collections;
 using Engine.Drawing;
 using Engine.Tweening;
+using Game.Collection;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.Resources;
 using Game.Rewards;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.Live;
@@ -67,17 +69,31 @@ public sealed partial class EventProgressDisplay : Component
             FullEventLeaderboardPanel.OpenWith(board, backAction: null);
     }
 
+    /// <summary>The screens of the event in which the player is told of its end. It waits for anything that lies over them.</summary>
+    private static bool IsEventScreen(UIPanel panel) =>
+        panel is ShopPanel or AgentsListPanel or AgentDetailsPanel or GeneratorUpgradesPanel;
+
+    private static bool CanBeTold(UIMgr ui) => !ui.IsAnyUILocked
+        && ui.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer) is { } top && (top is IdlePanel || IsEventScreen(top));
+
+    private static void GoHome()
+    {
+        foreach (var screen in UIMgr.Current.ActivePanels.Where(IsEventScreen).ToArray())
+            screen.Close();
+        ContentTransition.SwitchToMainContent(forceSwitch: true);
+    }
+
     private static IEnumerator ForceQuitWhenIdle()
     {
         // Not in this frame: a switch into the event may be under way, whose panel opens after the content has changed.
         do
             yield return null;
-        while (!IdlePanel.IsTopmostAndInteractable);
+        while (!CanBeTold(UIMgr.Current));
 
         EventPopupPanel.Build()
             .TSubtitle("EventOverHeader")
             .TMessage("EventOverMessage")
-            .OnClose(() => ContentTransition.SwitchToMainContent(forceSwitch: true))
+            .OnClose(GoHome)
             .Open();
     }
 

@@ -1,3 +1,5 @@
+using Game.Online.Resources;
+using Game.Rewards;
 using Game.Ui;
 
 namespace Game.Live;
@@ -9,7 +11,15 @@ public sealed class EventLeaderboardPanel : LeaderboardPanel
 {
     [Authored(Required = true)] public LeaderboardListItem ownRankItem = null!;
 
+    /// <summary>What the player's rank has won, unless that is nothing.</summary>
+    [Authored(Required = true)] public SceneObject ownPrize = null!;
+
+    [Authored(Required = true)] private SceneObject _prizeList = null!;
+    [Authored(Required = true)] private RewardItem _prizeTemplate = null!;
+
     private LeaderboardMode _mode;
+
+    private ViewPool<RewardItem> PrizeViews => field ??= new(_prizeTemplate, _prizeList);
 
     protected override Selectable? FirstFocus => closeButtons.FirstOrDefault();
 
@@ -23,7 +33,7 @@ public sealed class EventLeaderboardPanel : LeaderboardPanel
 
     protected override void OnOpen()
     {
-        ownRankItem.Owner.ActiveSelf = false;
+        ownRankItem.Owner.ActiveSelf = ownPrize.ActiveSelf = false;
         base.OnOpen();
     }
 
@@ -36,5 +46,20 @@ public sealed class EventLeaderboardPanel : LeaderboardPanel
 
         ownRankItem.Owner.ActiveSelf = true;
         ownRankItem.Set(own, isPlayer: true, Theme);
+        ShowPrize(own.rank);
+    }
+
+    private void ShowPrize(long rank)
+    {
+        var ranked = IsSample ? SampleEvent.CreateView() : EventService.DoneEvent;
+        if (ranked?.rankRewards.Find(reward => rank >= reward.min && rank <= reward.max) is not { } prize)
+            return;
+
+        prize.PrimeRewards(ResourceCache.Current);
+        WhenDefinitionsArrive(() =>
+        {
+            ownPrize.ActiveSelf = true;
+            PrizeViews.Show(prize.obtain, (view, obtain) => view.Set(obtain));
+        });
     }
 }

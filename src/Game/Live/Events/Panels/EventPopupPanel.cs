@@ -86,7 +86,7 @@ public sealed class EventPopupPanel : EventPanel
 
         /// <summary>Counts down to the end of the running event's phase in these words, and closes the popup then.</summary>
         public Builder TTimeFormat(string key) =>
-            With(() => TimeFormat = TimeFormatters.WithFormat(LanguageManager.Get(key), TimeFormatters.HumanShort));
+            With(() => TimeFormat = TimeFormatters.WithFormat(LanguageManager.Get(key), TimeFormatters.Countdown));
 
         public Builder ShowNameInTitle() => With(() => HasNameInTitle = true);
 

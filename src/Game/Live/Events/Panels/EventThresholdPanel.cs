@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Currency;
 using Game.Idle;
 using Game.Online.GameServer;
@@ -50,8 +51,16 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         NetMsg.Post("pseudo_event/update_score").SendLocked(() =>
         {
             EventBuffer.TryNotify(typeof(PseudoEvent));
-            OpenWhenReady();
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(OpenOnceOver());
         });
+
+        // The reply counts in whole seconds, so an event that has only just ended may run for another moment.
+        IEnumerator OpenOnceOver()
+        {
+            while (EventService.PseudoRunningEvent?.endTime.SecondsFromNow() < 2 || EventService is { HasDoneEvent: true, EventOverride: null })
+                yield return null;
+            OpenWhenReady();
+        }
 
         void OpenWhenReady()
         {
@@ -94,7 +103,7 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         conversionText.Value =
             LanguageManager.Get("EventRewardConversion", terms.goldName, terms.convertPercent, terms.convertCap);
         conversionText.Owner.ActiveSelf = eventTimer.ActiveSelf = !_onEventEnd;
-        bottomContainer.ActiveSelf = _onEventEnd;
+        bottomContainer.ActiveSelf = false;
         if (_onEventEnd)
             ShowConversion(terms);
         else
@@ -138,7 +147,7 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
     {
         var symbol = _event == EventService.PseudoDoneEvent ? CurrencySymbols.StarterEventSoft : CurrencySymbols.EventSoft;
         var left = CurrencyController.Held(symbol)?.quantity ?? 0;
-
+        bottomContainer.ActiveSelf = left > 0;
         endConversionText.Value = LanguageManager.Get("EventEndThresholdCurrencyTitle", terms.goldName);
         eventCurrency.Set(terms.goldIcon, left);
         mainCurrency.Set(CurrencySymbols.Soft, (int)Math.Min((long)left * terms.convertPercent / 100, terms.convertCap));
