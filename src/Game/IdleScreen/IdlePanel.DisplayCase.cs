@@ -58,6 +58,7 @@ public sealed partial class IdlePanel
 
         var routines = ServiceManager.Resolve<CoroutineService>();
         routines.StopAll(HighlightKey);
+        _isHighlightDue = true;
         routines.StartNew(HighlightKey, ScheduleDisplayCaseHighlight(id));
     }
 
@@ -80,12 +81,19 @@ public sealed partial class IdlePanel
 
     private void HighlightDisplayCaseAgent(long agentId)
     {
+        _isHighlightDue = false;
         if (!_dcController.CanShowAgent(agentId))
             return;
 
         _dcController.ShowAgent(agentId);
-        var list = generatorScrollView;
-        list.Halt();
-        list.Content.MoveYTo(list.OffsetThatCentres(list.Content.Size.Y), HighlightScrollSeconds);
+        ExtendAnimationTime(HighlightScrollSeconds + RevealSeconds);
+        ScrollForAWhile(() =>
+        {
+            var list = generatorScrollView;
+            var end = list.OffsetThatCentres(list.Content.Size.Y);
+            list.Halt();
+            list.Content.MoveYTo(end, HighlightScrollSeconds);
+            return end;
+        });
     }
 }

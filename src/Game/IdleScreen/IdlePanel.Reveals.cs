@@ -32,7 +32,11 @@ public sealed partial class IdlePanel
             if (place < 0)
                 continue;
 
-            Reveal(row, agent.modifierDataCollection, agent.modifierDataIndex);
+            ScrollForAWhile(() =>
+            {
+                Reveal(row, agent.modifierDataCollection, agent.modifierDataIndex);
+                return ListHeight;
+            });
             antFarmRig.PlayFancyReveal(row.listIndex, place);
             return true;
         }

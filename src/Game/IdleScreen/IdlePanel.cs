@@ -177,6 +177,7 @@ public sealed partial class IdlePanel : UIPanel
     {
         // A stage that is left while it loads must not put its rows among those of the next.
         _loading?.Stop();
+        ForgetReturn();
         UnloadDisplayCase();
         ForgetAds();
         antFarmRig.Clear();

@@ -156,6 +156,27 @@ public sealed class WallTests : GuildGame
         Assert.Equal(AgentDetailsPanel.Greeting, Rig.GetMainPage()!.GetAgent(Held<Agent>("agent.quill").id)!.View.Current?.Name);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_visit_to_the_wall_the_list_goes_back_unless_the_player_has_scrolled_it(bool hasScrolled)
+    {
+        StartIn("bakehouse");
+        Screen.ScrollToRoom(3);
+        var before = Scrolled;
+        Give("agent.quill", 1);
+        Host.RunUntil(() => Screen.generatorScrollView.VerticalNormalizedPosition < 0.001f, step: 0.1);
+        Host.Run(1, step: 0.1);
+        if (hasScrolled)
+        {
+            Host.MovePointer(Screen.generatorScrollView.Transform.WorldRect.Center);
+            Host.TurnWheel(new(0, 2));
+        }
+
+        Host.Run(5, step: 0.1);
+        Assert.Equal(!hasScrolled, Math.Abs(Scrolled - before) < 1);
+    }
+
     [Fact]
     public void The_visit_to_the_wall_waits_for_the_reveal_in_the_members_room()
     {
