@@ -27,7 +27,9 @@ public sealed class GameClock : TimeProvider
     /// <summary>The computer's date at the last reading.</summary>
     private DateTimeOffset _date;
 
-    /// <summary>How far the game's time is ahead for good, because the computer's clock had run ahead and was put right.</summary>
+    /// <summary>
+    /// How far the game's time is ahead for good, because the computer's clock had run ahead and was put right.
+    /// </summary>
     private TimeSpan _lead;
 
     /// <summary>The date that the computer's clock showed before it was put right.</summary>
@@ -62,7 +64,9 @@ public sealed class GameClock : TimeProvider
             return JsonSerializer.Serialize(new Memory(Read(), _date, _lead, _ranAheadTo, _leaps));
     }
 
-    /// <summary>Goes on from where the last run of the program stopped. A backend that starts again in the same run changes nothing.</summary>
+    /// <summary>
+    /// Goes on from where the last run of the program stopped. A backend that starts again in the same run changes nothing.
+    /// </summary>
     internal void Resume(string? saved)
     {
         lock (_gate)

@@ -28,6 +28,6 @@ public enum HeadStartEvents
     /// <summary>The starter event counts as claimed.</summary>
     Recurring,
 
-    /// <summary>As for a real player.</summary>
+    /// <summary>Events come as for a real player.</summary>
     All,
 }

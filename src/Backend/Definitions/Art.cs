@@ -24,13 +24,13 @@ internal static class Art
 
     public static object EventPicture(string key) => InAtlas(key, "event_pictures");
 
-    /// <summary>Of a set: the picture KEY of the bundle wall_KEY.</summary>
+    /// <summary>The backdrop of a set: the picture KEY of the bundle wall_KEY.</summary>
     public static object WallBackdrop(string key) => new { file = $"wall/{key}" };
 
     /// <summary>The client cuts it from the skeleton.</summary>
     public static object Portrait(string key) => new { file = Skeleton(key) };
 
-    /// <summary>Of an agent or a costume; the name of both the bundle and the asset.</summary>
+    /// <summary>The skeleton of an agent or a costume: the name of both the bundle and the asset.</summary>
     public static string Skeleton(string key) => key;
 
     public static object Room(string key) => new { asset = key, bundle = $"room_{key}" };

@@ -37,7 +37,7 @@ internal sealed class Catalog
 
     public Definition? Find(long id) => _byId.GetValueOrDefault(id);
 
-    /// <summary>Of a stage, a generator or an agent. The check has made sure that there is exactly one.</summary>
+    /// <summary>The operation of a stage, a generator or an agent. The check has made sure that there is exactly one.</summary>
     public OperationDefinition OperationOf(Definition member) =>
         All<OperationDefinition>().Single(operation => operation.Holds(member));
 

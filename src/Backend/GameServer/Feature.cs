@@ -11,7 +11,7 @@ namespace Backend.GameServer;
 /// </summary>
 internal abstract class Feature
 {
-    /// <summary>In the order of their names. No feature may rely on another's hook having run first.</summary>
+    /// <summary>All features in the order of their names. None may rely on another's hook having run first.</summary>
     public static IReadOnlyList<Feature> All { get; } =
     [
         .. typeof(Feature).Assembly.GetTypes()

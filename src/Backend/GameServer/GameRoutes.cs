@@ -20,7 +20,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 
     public void Delete(string path, Action<GameCall> handle) => MapChange(HttpMethods.Delete, path, isQueued: false, handle);
 
-    /// <summary>For requests that pass through the client's command queue. Their commands run before the handler.</summary>
+    /// <summary>Maps a request that passes through the client's command queue. Its commands run before the handler.</summary>
     public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
         MapChange(HttpMethods.Post, path, isQueued: true, call =>
         {

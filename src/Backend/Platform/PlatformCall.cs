@@ -49,7 +49,9 @@ internal sealed class PlatformCall
     /// <summary>Takes a turn on the caller's player, for the services that keep their state there or give rewards.</summary>
     public void WithPlayer(Action<Turn> act) => Turn.Take(Realm, Db, Account, act, _pretendedTime);
 
-    /// <summary>As <see cref="WithPlayer"/>, for a handler that both changes the player and makes the reply.</summary>
+    /// <summary>
+    /// Does what <see cref="WithPlayer"/> does, for a handler that both changes the player and makes the reply.
+    /// </summary>
     public object AnswerWithPlayer(Func<Turn, object> answer)
     {
         object reply = null!;

@@ -17,7 +17,7 @@ namespace Backend.Platform;
 /// </summary>
 internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm realm, bool needsToken)
 {
-    /// <summary>For the few paths that are called before there is a token.</summary>
+    /// <summary>The same, for the few paths that are called before there is a token.</summary>
     public PlatformRoutes Anonymous => new(endpoints, realm, needsToken: false);
 
     /// <summary>Maps the platform's own services, and returns the table to which the game's features add theirs.</summary>
@@ -52,7 +52,7 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
     public void Post(string route, Action<PlatformCall> handle) => Post(route, WithEmptyReply(handle));
 
     /// <summary>
-    /// For a request that does no harm if it is carried out again, or whose reply holds tokens and so must not be kept.
+    /// Maps a request that does no harm if it is carried out again, or whose reply holds tokens and so must not be kept.
     /// </summary>
     public void PostAnew(string route, Func<PlatformCall, object> handle) => Map(HttpMethods.Post, route, handle);
 

@@ -5,7 +5,9 @@ namespace Backend.Storage;
 /// <summary>Runs SQL. It only takes interpolated strings, and every hole in one becomes a parameter.</summary>
 internal sealed class Transaction(Func<FormattableString, SqliteCommand> prepare)
 {
-    /// <summary>For what must not be seen outside before it is certain, such as a realtime message.</summary>
+    /// <summary>
+    /// Raised once the changes are certain, for what must not be seen outside before, such as a realtime message.
+    /// </summary>
     public event Action? Committed;
 
     /// <summary>Whether it is to be rolled back even though its work succeeds.</summary>

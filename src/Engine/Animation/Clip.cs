@@ -11,7 +11,7 @@ public sealed class Clip : DataAsset
     /// <summary>A clip that is a file is named after it.</summary>
     [Authored] public new string Name { get => base.Name; init => base.Name = value; }
 
-    /// <summary>In seconds. Without one, it ends with its last key or event.</summary>
+    /// <summary>The length in seconds. If unset, the clip ends with its last key or event.</summary>
     [Authored] public float? Length { get; init; }
 
     [Authored] public bool Loop { get; init; }

@@ -33,7 +33,7 @@ public sealed class ClipPlayer : Component, IChecked
 
     private Playback? CurrentOrFirst => Current ??= Clips is [var first, ..] ? PlaybackOf(first) : null;
 
-    /// <summary>By its name; one that is a file also by the file's name alone.</summary>
+    /// <summary>The clip of that name. A clip that is a file also answers to the file's name alone.</summary>
     public Clip? Find(string name)
     {
         foreach (var clip in Clips)
@@ -51,7 +51,7 @@ public sealed class ClipPlayer : Component, IChecked
     public Playback Play(string name, float blend = 0, Ease ease = Ease.OutQuad) =>
         Play(Find(name) ?? throw new ArgumentException($"{this} has no clip \"{name}\"."), blend, ease);
 
-    /// <summary>From its beginning, in the place of the current one. A routine may yield the answer.</summary>
+    /// <summary>Starts the clip from its beginning, in the place of the current one. A routine may yield the answer.</summary>
     /// <param name="blend">Seconds in which the properties go over from the values they have now.</param>
     public Playback Play(Clip clip, float blend = 0, Ease ease = Ease.OutQuad)
     {

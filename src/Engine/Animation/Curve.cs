@@ -5,7 +5,7 @@ namespace Engine.Animation;
 /// <summary>A number over time: cubic between keys that have slopes, straight or eased between those that have none.</summary>
 public sealed class Curve(params IEnumerable<Keyframe<float>> keys) : Keyframes<float>(keys), IParsable<Curve>
 {
-    /// <summary>From 0 at time 0 to 1 at time 1.</summary>
+    /// <summary>A straight line from 0 at time 0 to 1 at time 1.</summary>
     public static Curve Linear { get; } = new(new Keyframe<float>(0, 0), new Keyframe<float>(1, 1));
 
     public static Curve Parse(string s, IFormatProvider? provider = null) => new(ReadKeys(s));

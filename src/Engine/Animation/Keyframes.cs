@@ -24,7 +24,7 @@ public class Keyframes<T>
 
     public Keyframe<T> Last => _keys[^1];
 
-    /// <summary>Before the first key and after the last, their values hold.</summary>
+    /// <summary>The value at that time. Before the first key and after the last, their values hold.</summary>
     public T Evaluate(float time)
     {
         var next = 0;

@@ -34,14 +34,14 @@ public sealed class Playback : IWait
     /// <summary>Seconds into the clip.</summary>
     public float Position { get; private set; }
 
-    /// <summary>Until the clip and the blend into it are both over.</summary>
+    /// <summary>True until the clip and the blend into it are both over.</summary>
     public bool IsPlaying { get; private set; }
 
     bool IWait.KeepWaiting => IsPlaying;
 
     private bool Loops => Clip.Loop && Length > 0;
 
-    /// <summary>From the beginning, which shows at once.</summary>
+    /// <summary>Begins the clip anew, and shows its first values at once.</summary>
     /// <param name="blend">Seconds in which the properties go over from the values they have now.</param>
     public void Start(float blend = 0, Ease ease = Ease.OutQuad)
     {

@@ -10,10 +10,13 @@ public sealed class Track
     /// <summary>The path from the animated object downwards; empty for that object itself.</summary>
     [Authored] public string Object { get; init; } = "";
 
-    /// <summary>As <see cref="AnimatedProperty"/> names them.</summary>
+    /// <summary>The property to set, named as <see cref="AnimatedProperty"/> reads it.</summary>
     [Authored(Required = true)] public string Property { get; init; } = "";
 
-    /// <summary>As <see cref="Keyframes{T}"/> are written. They stay text until a property says of what type they are.</summary>
+    /// <summary>
+    /// The keys, written as <see cref="Keyframes{T}"/> reads them. They stay text until the property says of what type they
+    /// are.
+    /// </summary>
     [Authored(Required = true)] public string Keys { get; init; } = "";
 
     internal Keyframes<T> KeysAs<T>() => _read as Keyframes<T> ?? (Keyframes<T>)(_read = Read<T>());

@@ -3,7 +3,7 @@ namespace Engine.Assets;
 /// <summary>Something that is loaded by name. While it stays loaded, everybody who asks gets the same instance.</summary>
 public abstract class Asset
 {
-    /// <summary>As it is asked for: "bundle/folder/file", without the extension.</summary>
+    /// <summary>The name by which it was asked for: "bundle/folder/file", without the extension.</summary>
     public string Name { get; set; } = "";
 
     public override string ToString() => Name;
@@ -18,7 +18,7 @@ public abstract class Asset
 /// <summary>Says how a kind of asset, with all its subclasses, is read from a file.</summary>
 public interface IFileAsset<TSelf> where TSelf : Asset, IFileAsset<TSelf>
 {
-    /// <summary>With their dot, in the order in which they are tried.</summary>
+    /// <summary>The file extensions with their dot, in the order in which they are tried.</summary>
     static abstract string[] Extensions { get; }
 
     /// <summary>What stands in for a file that is missing or damaged. Where there is none, that is an error.</summary>

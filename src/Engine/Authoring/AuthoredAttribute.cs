@@ -1,7 +1,7 @@
 namespace Engine.Authoring;
 
 /// <summary>
-/// On a field or property: content files may set it, and instantiating an object copies it. On a class or struct: all its public
+/// Lets content files set a field or property, which instantiating an object copies. On a class or struct: all its public
 /// fields and settable properties are authored.
 /// </summary>
 [AttributeUsage(

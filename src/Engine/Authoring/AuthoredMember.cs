@@ -19,7 +19,9 @@ public sealed class AuthoredMember
 
     public MemberInfo Info { get; }
 
-    /// <summary>As files usually write it: "headerText" for <c>_headerText</c>, "sortOrder" for <c>SortOrder</c>.</summary>
+    /// <summary>
+    /// The name as files usually write it: "headerText" for <c>_headerText</c>, "sortOrder" for <c>SortOrder</c>.
+    /// </summary>
     public string Name { get; }
 
     public bool IsRequired { get; }
@@ -27,8 +29,8 @@ public sealed class AuthoredMember
     public Type Type => Info is FieldInfo stored ? stored.FieldType : ((PropertyInfo)Info).PropertyType;
 
     /// <summary>
-    /// Those of base classes first; fields before properties, each in the order of their declaration. They are set in this
-    /// order.
+    /// All members of the type: those of base classes first; fields before properties, each in the order of their declaration.
+    /// They are set in this order.
     /// </summary>
     public static IReadOnlyList<AuthoredMember> AllOf(Type? type)
     {
@@ -44,7 +46,7 @@ public sealed class AuthoredMember
         return Known[type] = [.. AllOf(type.BaseType), .. own.Select(info => new AuthoredMember(info))];
     }
 
-    /// <summary>By its name in the code, or by that name in any case and without a leading underscore.</summary>
+    /// <summary>Finds a member by its name in the code, or by that name in any case and without a leading underscore.</summary>
     public static AuthoredMember? Find(Type type, string name) =>
         AllOf(type).FirstOrDefault(member => member.Info.Name == name)
         ?? AllOf(type).LastOrDefault(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Engine.Authoring;
 
-/// <summary>For assets that read their own XML. What these throw is meant for <see cref="Problems.Try"/>.</summary>
+/// <summary>Helpers for assets that read their own XML. What these throw is meant for <see cref="Problems.Try"/>.</summary>
 internal static class ElementReading
 {
     public static string Required(this XElement element, string name) =>

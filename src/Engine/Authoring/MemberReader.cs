@@ -54,7 +54,7 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
             : $" It has: {string.Join(", ", names)}.";
     }
 
-    /// <summary>Those of its styles first, so that the element's own take their place.</summary>
+    /// <summary>All entries that apply: those of its styles first, so that the element's own take their place.</summary>
     private List<(string Name, XObject Node)> Entries(XElement element, Type type)
     {
         List<(string, XObject)> entries = [];

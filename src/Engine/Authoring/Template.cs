@@ -19,7 +19,7 @@ public sealed class Template : Asset, IFileAsset<Template>
     /// <exception cref="ContentException">With all that is wrong in the file.</exception>
     public SceneObject Root => _root ??= Build();
 
-    /// <summary>It is a <c>scene</c>: <see cref="Root"/> only holds the true roots together.</summary>
+    /// <summary>True for a <c>scene</c>, whose <see cref="Root"/> only holds the true roots together.</summary>
     public bool HasSeveralRoots => Source.Name == "scene";
 
     internal XElement Source { get; }

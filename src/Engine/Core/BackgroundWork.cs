@@ -24,7 +24,7 @@ public sealed class BackgroundWork(bool holdsTime) : IDisposable
             _ = task.Value;
     }
 
-    /// <summary>From any thread: has <paramref name="action"/> called on the main thread in the next frame.</summary>
+    /// <summary>Has <paramref name="action"/> called on the main thread in the next frame. Any thread may call this.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
 
     /// <summary>

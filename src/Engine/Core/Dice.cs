@@ -6,8 +6,8 @@ public static class Dice
     public static Random Source { get; set; } = new();
 
     /// <summary>
-    /// From <paramref name="min"/> up to, but not including, <paramref name="max"/>; <paramref name="min"/> if there is nothing
-    /// between.
+    /// A number from <paramref name="min"/> up to, but not including, <paramref name="max"/>; <paramref name="min"/> if there
+    /// is nothing between.
     /// </summary>
     public static int Range(int min, int max) => max > min ? Source.Next(min, max) : min;
 

@@ -30,7 +30,7 @@ public static class Log
     public static void Exception(Exception exception, object? context = null) =>
         Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", context, exception));
 
-    /// <summary>For a fault that would otherwise be reported in every frame.</summary>
+    /// <summary>Logs an error once and then no more, for a fault that would otherwise be reported in every frame.</summary>
     public static void ErrorOnce(string message, object? context = null)
     {
         lock (Gate)

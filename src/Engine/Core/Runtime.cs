@@ -52,8 +52,8 @@ public static class Runtime
     public static void Quit() => IsQuitting = true;
 
     /// <summary>
-    /// For loading, where every step takes a frame: for this long, a window runs frames as fast as it can and draws only some
-    /// of them. It takes the place of an earlier call, so 0 ends the hurry.
+    /// Speeds up loading, where every step takes a frame: for this long, a window runs frames as fast as it can and draws only
+    /// some of them. It takes the place of an earlier call, so 0 ends the hurry.
     /// </summary>
     public static void Hurry(float seconds) => _hurryEnds = Time.RealSinceStart + seconds;
 

@@ -5,17 +5,21 @@ public static class Time
 {
     public const float FixedStep = 0.02f;
 
-    /// <summary>After a hitch, scaled time goes on by no more than this, so that animations stumble rather than skip.</summary>
+    /// <summary>
+    /// The most by which scaled time goes on in a frame, so that after a hitch animations stumble rather than skip.
+    /// </summary>
     public const float LongestFrame = 1f / 3;
 
-    /// <summary>Of time and of animations: a frame works through every step and round that it covers, and has to end.</summary>
+    /// <summary>
+    /// The highest speed of time and of animations: a frame works through every step and round that it covers, and has to end.
+    /// </summary>
     public const float HighestSpeed = 1000;
 
     private static long _start = TimeProvider.System.GetTimestamp();
     private static long _lastFrame;
     private static double _unspent;
 
-    /// <summary>For code that takes its clock as an argument.</summary>
+    /// <summary>The host's clock, for code that takes its clock as an argument.</summary>
     public static TimeProvider Clock { get; private set; } = TimeProvider.System;
 
     public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;

@@ -32,7 +32,7 @@ public sealed class Box : Graphic
     /// <summary>More than fits makes a pill or a disc.</summary>
     [Authored] public float Radius { get; set => Change(ref field, value); }
 
-    /// <summary>Those that are round.</summary>
+    /// <summary>The corners that are round.</summary>
     [Authored] public Corners Corners { get; set => Change(ref field, value); } = Corners.All;
 
     /// <summary>How far the face stands above its base.</summary>

@@ -13,7 +13,7 @@ public sealed class Canvas : Component
     /// <summary>Higher is in front. Within a canvas, a later object is in front of an earlier one.</summary>
     [Authored] public int SortOrder { get; set => Reorder(ref field, value); }
 
-    /// <summary>For a canvas inside another: use its own sort order, and leave the masks around it.</summary>
+    /// <summary>Gives a canvas inside another its own sort order, and frees it of the masks around it.</summary>
     [Authored] public bool OverrideSorting { get; set => Reorder(ref field, value); }
 
     [Authored] public Vector2 ReferenceSize { get; set => Refit(ref field, value); } = ReferenceScreen;

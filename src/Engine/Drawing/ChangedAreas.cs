@@ -13,7 +13,7 @@ internal sealed class ChangedAreas
     /// <summary>What one more rectangle costs, as a number of pixels.</summary>
     private const float PixelsPerArea = 10_000;
 
-    /// <summary>From this share of the screen on, all of it is drawn in one go.</summary>
+    /// <summary>The share of the screen from which on all of it is drawn in one go.</summary>
     private const float MostOfTheScreen = 0.8f;
 
     private readonly List<Rect> _areas = [];

@@ -8,7 +8,7 @@ internal sealed class Compositor
     private const float Faint = 0.5f;
     private const int FramesToLookAround = 16;
 
-    /// <summary>In pixels: how far smooth edges and snapping may reach beyond a graphic's bounds.</summary>
+    /// <summary>How many pixels smooth edges and snapping may reach beyond a graphic's bounds.</summary>
     private const float Fringe = 2;
 
     private readonly ScratchSurfaces _scratch = new();
@@ -154,12 +154,15 @@ internal sealed class Compositor
         var canvas = _painter.Canvas;
         var unclipped = canvas.Save();
         Mask? clip = null;
-        for (int index = 0, next = 1; index < entries.Length; index = next++)
+        var next = 0;
+        while (next < entries.Length)
         {
+            var index = next++;
             ref readonly var entry = ref entries[index];
             if (only is { } area && !entry.Graphic.Footprint.Area.Overlaps(area))
                 continue;
 
+            // One step draws a group with an effect as a whole, and goes on behind it.
             (var shading, var seen, next) = RunAt(entries, index, within);
             if (seen.IsEmpty)
                 continue;

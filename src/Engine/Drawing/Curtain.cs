@@ -27,7 +27,7 @@ public sealed class Curtain : Graphic
 
     [Authored] public CurtainStyle Style { get; set => Change(ref field, value); }
 
-    /// <summary>From 0, open, to 1, closed.</summary>
+    /// <summary>How far it is closed, from 0 to 1.</summary>
     [Authored] public float Cover { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
     /// <summary>The glow of the iris; the bank of cloud that goes ahead.</summary>

@@ -37,9 +37,9 @@ public enum PictureFit
 {
     Stretch,
 
-    /// <summary>As large as fits, in its own proportions.</summary>
+    /// <summary>Makes it as large as fits, in its own proportions.</summary>
     Contain,
 
-    /// <summary>As small as fills the rectangle, in its own proportions; the rest is cut off.</summary>
+    /// <summary>Makes it just large enough to fill the rectangle, in its own proportions; the rest is cut off.</summary>
     Cover,
 }

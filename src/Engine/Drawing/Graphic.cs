@@ -41,7 +41,7 @@ public abstract class Graphic : Visual, IShaded
     /// <summary>Must leave the canvas with as many saves as it had, and allocate nothing once things have settled.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>For what moves all the time: asks for another frame only if it was in view in the last one.</summary>
+    /// <summary>Asks for another frame only if it was in view in the last one. This is for what moves all the time.</summary>
     protected void InvalidateIfSeen()
     {
         if (WasDrawn)

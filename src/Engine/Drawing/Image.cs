@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Drawing;
 
-/// <summary>From where an image is revealed as its fill amount grows.</summary>
+/// <summary>Where an image begins to show as its fill amount grows, or which way round.</summary>
 public enum ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise }
 
 /// <summary>
@@ -12,12 +12,12 @@ public enum ImageFill { None, FromLeft, FromRight, FromBottom, FromTop, Clockwis
 /// </summary>
 public class Image : Graphic, ILayoutContent
 {
-    /// <summary>Without one, nothing is drawn.</summary>
+    /// <summary>The picture to draw; if unset, nothing is drawn.</summary>
     [Authored] public Picture? Picture { get; set => Remeasure(ref field, value); }
 
     [Authored] public PictureFit Fit { get; set => Change(ref field, value); }
 
-    /// <summary>With a border, in the picture's units, only the middle is stretched.</summary>
+    /// <summary>The border that keeps its size, in the picture's units, while the middle is stretched.</summary>
     [Authored] public Edges Border { get; set => Remeasure(ref field, value); }
 
     [Authored] public float BorderScale { get; set => Remeasure(ref field, value); } = 1;

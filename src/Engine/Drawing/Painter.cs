@@ -19,13 +19,13 @@ public sealed partial class Painter
     /// <summary>The object's rectangle.</summary>
     public SKRect Area { get; private set; }
 
-    /// <summary>From the graphic's units to the pixels of the surface, as set on the canvas.</summary>
+    /// <summary>Leads from the graphic's units to the pixels of the surface, as set on the canvas.</summary>
     public Matrix3x2 Matrix { get; private set; }
 
     /// <summary>How many pixels one unit covers along each axis: the size at which a picture should be rasterised.</summary>
     public Vector2 PixelsPerUnit => Matrix.Stretch();
 
-    /// <summary>Of the canvas groups around the graphic.</summary>
+    /// <summary>The opacity of the canvas groups around the graphic.</summary>
     public float Alpha { get; internal set; }
 
     /// <summary>Whether the processor makes the pixels, for want of a graphics card.</summary>
@@ -42,7 +42,7 @@ public sealed partial class Painter
         return _paint;
     }
 
-    /// <summary>As <see cref="Fill"/>, for a line with round ends.</summary>
+    /// <summary>The paint for a line with round ends, shared like that of <see cref="Fill"/>.</summary>
     public SKPaint Stroke(Color color, float width)
     {
         var paint = Fill(color);

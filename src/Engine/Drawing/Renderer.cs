@@ -115,7 +115,7 @@ public sealed class Renderer
         Invalidate();
     }
 
-    /// <summary>This frame is not drawn, though nothing has left the view.</summary>
+    /// <summary>Counts a frame that is not drawn, though nothing has left the view.</summary>
     internal void SkipFrame() => _skippedFrames++;
 
     internal void FitCanvases()

@@ -11,10 +11,10 @@ public sealed class Ring : Graphic
     /// <summary>How much of the circle is drawn, from 0 to 1.</summary>
     [Authored] public float Amount { get; set => Change(ref field, value.Within(0, 1)); } = 1;
 
-    /// <summary>In degrees with the clock from twelve.</summary>
+    /// <summary>Where the arc begins, in degrees with the clock from twelve.</summary>
     [Authored] public float StartAngle { get; set => Change(ref field, value); }
 
-    /// <summary>Of the whole circle behind the arc.</summary>
+    /// <summary>The colour of the whole circle behind the arc.</summary>
     [Authored] public Color TrackColor { get; set => Change(ref field, value); } = Color.Clear;
 
     protected internal override void Draw(Painter painter)

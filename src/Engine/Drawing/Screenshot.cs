@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 /// <summary>The screen as it stands, under any host. It is drawn anew, in software.</summary>
 public static class Screenshot
 {
-    /// <summary>As a PNG. Whoever finds the file finds all of it.</summary>
+    /// <summary>Saves the next picture as a PNG. The file appears only when it is complete.</summary>
     public static void Save(string path)
     {
         using var picture = Runtime.Renderer.DrawBitmap();

@@ -12,7 +12,7 @@ public sealed class Wash : Graphic
 
     private Gradient? _gradient;
 
-    /// <summary>At even distances. Of its own <see cref="Graphic.Color"/>, only the alpha counts.</summary>
+    /// <summary>The colours, at even distances. Of its own <see cref="Graphic.Color"/>, only the alpha counts.</summary>
     [Authored] public Color[] Colors { get; set => Reshade(ref field, value); } = [];
 
     [Authored] public WashDirection Direction { get; set => Reshade(ref field, value); }
@@ -60,7 +60,8 @@ public sealed class Wash : Graphic
     }
 
     /// <summary>
-    /// In a unit square, so that one serves every size. The shader is left to the collector: another thread may be painting it.
+    /// A gradient in a unit square, so that one serves every size. The shader is left to the collector: another thread may be
+    /// painting it.
     /// </summary>
     private sealed record Gradient(SKShader Shader)
     {

@@ -6,7 +6,7 @@ namespace Engine.Hosting;
 /// </summary>
 internal struct ButtonChatter
 {
-    /// <summary>In nanoseconds. No finger is back on the button so soon.</summary>
+    /// <summary>The shortest pause between two clicks, in nanoseconds. No finger is back on the button so soon.</summary>
     private const ulong ShortestPause = 20_000_000;
 
     private ulong? _released;

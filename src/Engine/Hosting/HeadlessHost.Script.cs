@@ -7,7 +7,7 @@ public sealed partial class HeadlessHost
 
     public void Send(HostEvent happened) => SendInOneFrame(FrameTime, happened);
 
-    /// <summary>As happens in the window when the player is quick or a frame is slow.</summary>
+    /// <summary>Sends all events in one frame, as happens in the window when the player is quick or a frame is slow.</summary>
     public void SendInOneFrame(double seconds, params ReadOnlySpan<HostEvent> events)
     {
         foreach (var happened in events)

@@ -111,7 +111,9 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         }
     }
 
-    /// <summary>The last warnings and errors, and the words on the screen: mostly enough to see why a wait does not end.</summary>
+    /// <summary>
+    /// The last warnings and errors, and the words on the screen: mostly enough to see why a wait does not end.
+    /// </summary>
     private string DescribeState()
     {
         var troubles = Logged.Where(entry => entry.Level >= LogLevel.Warning).TakeLast(5);

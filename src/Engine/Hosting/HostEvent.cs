@@ -32,7 +32,7 @@ public enum HostEventKind
 /// <summary>Something that happened outside. The pointer is the mouse with its main button, or the first finger.</summary>
 public readonly record struct HostEvent(HostEventKind Kind)
 {
-    /// <summary>Of the pointer, in pixels from the lower left.</summary>
+    /// <summary>The place of the pointer, in pixels from the lower left.</summary>
     public Vector2 Position { get; init; }
 
     /// <summary>Notches of the wheel, or parts of one: up and right are positive.</summary>

@@ -50,7 +50,7 @@ public static unsafe class MessageBox
         }
     }
 
-    /// <summary>On X11 the dialog is as wide as its longest line.</summary>
+    /// <summary>Breaks a long line, since on X11 the dialog is as wide as its longest one.</summary>
     private static IEnumerable<string> Wrap(string paragraph)
     {
         while (paragraph.Length > LineLength && paragraph.LastIndexOf(' ', LineLength) is > 0 and var gap)

@@ -10,7 +10,7 @@ namespace Engine.Hosting;
 
 public sealed record WindowOptions(string Title, UserFolders Folders)
 {
-    /// <summary>In points of the desktop. The window opens smaller where the desktop is.</summary>
+    /// <summary>The size in points of the desktop. The window opens smaller where the desktop is.</summary>
     public Vector2 Size { get; init; } = new(1472, 828);
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
@@ -127,7 +127,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         }
     }
 
-    /// <summary>For the task bar and the window's frame.</summary>
+    /// <summary>Sets the picture for the task bar and the window's frame.</summary>
     public void Resize(Vector2 size)
     {
         var points = size / SDL_GetWindowPixelDensity(Window);
@@ -293,7 +293,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             SDL_DelayNS((ulong)rest.TotalNanoseconds);
     }
 
-    /// <summary>In a new window, as one that was made for OpenGL takes no plain pixels.</summary>
+    /// <summary>Continues in a new window, as one that was made for OpenGL takes no plain pixels.</summary>
     private void GoOnInSoftware()
     {
         Log.Warning("OpenGL has stopped working: drawing in software.");

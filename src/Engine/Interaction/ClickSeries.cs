@@ -8,7 +8,7 @@ internal sealed class ClickSeries
 {
     private const double LongestPause = 0.4;
 
-    /// <summary>For how many seconds a quick click is still taken for what was there before.</summary>
+    /// <summary>The seconds for which a quick click is still taken for what was there before.</summary>
     private const double TimeToNotice = 0.5;
 
     private object? _meant, _present;

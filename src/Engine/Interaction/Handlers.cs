@@ -26,7 +26,7 @@ public static class Handlers
         return null;
     }
 
-    /// <summary>To every handler on this object.</summary>
+    /// <summary>Tells every handler on this object.</summary>
     public static void Send<THandler, TEvent>(this SceneObject? subject, TEvent happened, Action<THandler, TEvent> deliver) =>
         subject.Offer((happened, deliver), static (THandler handler, (TEvent Happened, Action<THandler, TEvent> Deliver) call) =>
         {
@@ -34,7 +34,7 @@ public static class Handlers
             return false;
         });
 
-    /// <summary>To every handler on this object and on all above it.</summary>
+    /// <summary>Tells every handler on this object and on all above it.</summary>
     public static void SendUpwards<THandler, TEvent>(
         this SceneObject? subject, TEvent happened, Action<THandler, TEvent> deliver)
     {
@@ -42,7 +42,9 @@ public static class Handlers
             subject.Send(happened, deliver);
     }
 
-    /// <summary>To one handler after another, from this object upwards, until one says that it has used the event.</summary>
+    /// <summary>
+    /// Offers the event to one handler after another, from this object upwards, until one says that it has used it.
+    /// </summary>
     public static bool OfferUpwards<THandler, TEvent>(
         this SceneObject? subject, TEvent happened, Func<THandler, TEvent, bool> offer)
     {

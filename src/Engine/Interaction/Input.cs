@@ -17,7 +17,7 @@ public static class Input
     private static Touch _touch;
     private static bool _isTouching, _isEscapeUsed;
 
-    /// <summary>In pixels from the lower left of the screen.</summary>
+    /// <summary>The place of the pointer, in pixels from the lower left of the screen.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
     /// <summary>Where the button last went down. The pointer may have moved on within the same frame.</summary>

@@ -23,7 +23,7 @@ public interface IFocusable
 
     bool CanTakeFocus { get; }
 
-    /// <summary>It gained or lost the focus, or the focus on it began or ceased to show.</summary>
+    /// <summary>The object gained or lost the focus, or the focus on it began or ceased to show.</summary>
     void OnFocusChanged();
 }
 

@@ -54,7 +54,7 @@ public sealed class KeyboardFocus
         target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
     }
 
-    /// <summary>As <see cref="PointerRouter.NoteChange"/>, for the keys that click.</summary>
+    /// <summary>Does for the keys that click what <see cref="PointerRouter.NoteChange"/> does for the pointer.</summary>
     public void NoteChange() => Clicks.NoteChange();
 
     internal void FollowPointer(SceneObject? pressed)

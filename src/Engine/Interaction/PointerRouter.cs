@@ -18,7 +18,7 @@ public sealed class PointerRouter
     /// <summary>How many pixels a pressed pointer may stray before that is a drag and no longer a click.</summary>
     public float DragThreshold { get; set; }
 
-    /// <summary>In real seconds.</summary>
+    /// <summary>How long a press must last to be a long one, in real seconds.</summary>
     public float LongPressTime { get; set; } = 0.5f;
 
     /// <summary>The object of the graphic under the pointer.</summary>

@@ -12,10 +12,10 @@ public sealed class ContentSize : Sizer
     /// <summary>Added to the content's size: the room around a text that has its backing on the same object.</summary>
     [Authored] public Vector2 Extra { get; set => Change(ref field, value); }
 
-    /// <summary>It grows no wider than this, so that a long text wraps.</summary>
+    /// <summary>The greatest width, so that a long text wraps.</summary>
     [Authored] public float? MaxWidth { get; set => Change(ref field, value); }
 
-    /// <summary>It grows no higher than this, so that a long text shrinks.</summary>
+    /// <summary>The greatest height, so that a long text shrinks.</summary>
     [Authored] public float? MaxHeight { get; set => Change(ref field, value); }
 
     internal override float? SizeAlong(Axis axis)

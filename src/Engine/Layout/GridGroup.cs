@@ -14,7 +14,7 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>0 for as many as fit, or as <see cref="Rows"/> makes necessary.</summary>
     [Authored] public int Columns { get; set => Change(ref field, value); }
 
-    /// <summary>For a grid that grows sideways: the most rows that it has.</summary>
+    /// <summary>The most rows of a grid that grows sideways.</summary>
     [Authored] public int Rows { get; set => Change(ref field, value); }
 
     protected override Extent MeasureMembers(Axis axis, IReadOnlyList<SceneObject> members)

@@ -8,11 +8,11 @@ public readonly record struct Extent(float Min, float Preferred, float Flexible 
 {
     public static Extent Exactly(float size) => new(size, size);
 
-    /// <summary>Of two things side by side.</summary>
+    /// <summary>The extent of two things side by side.</summary>
     public static Extent operator +(Extent a, Extent b) =>
         new(a.Min + b.Min, a.Preferred + b.Preferred, a.Flexible + b.Flexible);
 
-    /// <summary>Of two things in the same place.</summary>
+    /// <summary>The extent of two things in the same place.</summary>
     public static Extent Max(Extent a, Extent b) =>
         new(Math.Max(a.Min, b.Min), Math.Max(a.Preferred, b.Preferred), Math.Max(a.Flexible, b.Flexible));
 }

@@ -16,7 +16,7 @@ public abstract class LayoutGroup : LayoutComponent, ILayoutContent
 
     protected override void OnChildrenChanged() => Invalidate();
 
-    /// <summary>Without the padding.</summary>
+    /// <summary>The extent of the members, without the padding.</summary>
     protected abstract Extent MeasureMembers(Axis axis, IReadOnlyList<SceneObject> members);
 
     /// <summary>Calls <see cref="Place"/> for each.</summary>

@@ -13,7 +13,9 @@ public enum ChildSize
     /// <summary>Each gets what its text, picture or group asks for.</summary>
     Preferred,
 
-    /// <summary>As <see cref="Preferred"/>, and they grow until no room is left.</summary>
+    /// <summary>
+    /// Gives each member its preferred size, as <see cref="Preferred"/> does, and lets them grow until no room is left.
+    /// </summary>
     Fill,
 }
 

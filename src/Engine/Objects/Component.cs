@@ -105,7 +105,7 @@ public abstract class Component : IDestroyable
 
     protected virtual void OnFrame() { }
 
-    /// <summary>After every <see cref="OnFrame"/>, tween and routine of the frame.</summary>
+    /// <summary>Called after every <see cref="OnFrame"/>, tween and routine of the frame.</summary>
     protected virtual void OnLateFrame() { }
 
     /// <summary>Every <see cref="Time.FixedStep"/> of scaled time.</summary>
@@ -135,7 +135,7 @@ public abstract class Component : IDestroyable
     protected virtual void OnQuit() { }
 
     /// <summary>
-    /// For the engine's own base classes, which must not depend on a subclass calling <c>base.OnEnabled()</c>.
+    /// Called for the engine's own base classes, which must not depend on a subclass calling <c>base.OnEnabled()</c>.
     /// </summary>
     private protected virtual void OnRunningChanged() { }
 

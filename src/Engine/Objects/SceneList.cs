@@ -23,7 +23,7 @@ public sealed class SceneList
 
     public IEnumerable<SceneObject> Roots => _loaded.SelectMany(scene => scene.Roots);
 
-    /// <summary>After this frame, puts the scene in the place of all others. Those that wait to be added never come.</summary>
+    /// <summary>Puts the scene in the place of all others after this frame. Those that wait to be added never come.</summary>
     public SceneLoad Load(string name)
     {
         foreach (var overtaken in _loads.Where(load => !load.ReplacesOthers))
@@ -31,7 +31,7 @@ public sealed class SceneList
         return Enqueue(new SceneLoad(name, replacesOthers: true));
     }
 
-    /// <summary>After this frame, adds the scene to the others.</summary>
+    /// <summary>Adds the scene to the others after this frame.</summary>
     public SceneLoad LoadAdditive(string name) => Enqueue(new SceneLoad(name, replacesOthers: false));
 
     /// <summary>Adds the scene at once. All its objects are created, then all are enabled, inside this call.</summary>

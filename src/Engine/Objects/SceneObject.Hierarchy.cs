@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>For the engine's own walks, which neither allocate nor call out.</summary>
+    /// <summary>The children for the engine's own walks, which neither allocate nor call out.</summary>
     internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(_children);
 
     private List<SceneObject>? Siblings => Parent?._children ?? _scene?.RootList;

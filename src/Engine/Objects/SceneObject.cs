@@ -42,7 +42,7 @@ public sealed partial class SceneObject : IDestroyable
         }
     }
 
-    /// <summary>In a scene, and switched on together with everything above it.</summary>
+    /// <summary>True in a scene, while it and everything above it is switched on.</summary>
     public bool IsActive { get; internal set; }
 
     public bool IsDestroyed { get; private set; }
@@ -76,10 +76,10 @@ public sealed partial class SceneObject : IDestroyable
         return null;
     }
 
-    /// <summary>On this object or the nearest one above it, active or not.</summary>
+    /// <summary>The component on this object or the nearest one above it, active or not.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
-    /// <summary>On this object or the first one below it, depth first.</summary>
+    /// <summary>The component on this object or the first one below it, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
         GetAllInChildren<T>(includeInactive).FirstOrDefault();
 

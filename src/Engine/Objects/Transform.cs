@@ -30,7 +30,7 @@ public sealed class Transform
     /// <summary>The point of its own rectangle that it is placed by, and turns and scales about.</summary>
     [Authored] public Vector2 Pivot { get; set => Change(ref field, value); } = Middle;
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The way from the anchors to the pivot.</summary>
     [Authored] public Vector2 Position { get; set => Change(ref field, value); }
 
     /// <summary>How much larger it is than the area between its anchors: simply its size, where they coincide.</summary>
@@ -38,7 +38,7 @@ public sealed class Transform
 
     [Authored] public Vector2 Scale { get; set => Change(ref field, value); } = Vector2.One;
 
-    /// <summary>In degrees, against the clock.</summary>
+    /// <summary>The turn in degrees, against the clock.</summary>
     [Authored] public float Rotation { get; set => Change(ref field, value); }
 
     public Vector2 Size { get; private set; }
@@ -46,7 +46,7 @@ public sealed class Transform
     /// <summary>Its rectangle in its own space, whose origin is the pivot.</summary>
     public Rect Rect => new(-Pivot * Size, Size);
 
-    /// <summary>From the parent's pivot to its own.</summary>
+    /// <summary>The way from the parent's pivot to its own.</summary>
     public Vector2 LocalPosition
     {
         get => AnchorPoint + Position;
@@ -60,7 +60,7 @@ public sealed class Transform
     }
 
     /// <summary>
-    /// From the lower left anchor to its lower left corner. Setting it leaves the opposite corner where it is.
+    /// The way from the lower left anchor to its lower left corner. Setting it leaves the opposite corner where it is.
     /// </summary>
     public Vector2 OffsetMin
     {
@@ -68,7 +68,7 @@ public sealed class Transform
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>From the upper right anchor to its upper right corner.</summary>
+    /// <summary>The way from the upper right anchor to its upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => OffsetMin + SizeOffset;
@@ -102,7 +102,9 @@ public sealed class Transform
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, LocalToWorld);
 
-    /// <summary>With a scale of zero there is no way back: the answer is then the origin.</summary>
+    /// <summary>
+    /// Translates a place in the world into its own units; to the origin if its scale is zero, as there is no way back.
+    /// </summary>
     public Vector2 ToLocal(Vector2 world) =>
         Matrix3x2.Invert(LocalToWorld, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
 
@@ -125,7 +127,7 @@ public sealed class Transform
     }
 
     /// <summary>
-    /// On one axis: anchors it to the parent's left or upper edge, <paramref name="inset"/> away from it, with this size.
+    /// Anchors it on one axis to the parent's left or upper edge, <paramref name="inset"/> away from it, with this size.
     /// </summary>
     public void PlaceFromStart(Axis axis, float inset, float size)
     {

@@ -30,12 +30,12 @@ public sealed class ParticleEmitter : Graphic
 
     [Authored] public bool PlayOnEnable { get; set; } = true;
 
-    /// <summary>For how many seconds it emits, or after how many it begins again.</summary>
+    /// <summary>The seconds for which it emits, or after which it begins again.</summary>
     [Authored] public float Duration { get; set; } = 1;
 
     [Authored] public bool Loop { get; set; }
 
-    /// <summary>It starts as if it had been playing for a particle's lifetime.</summary>
+    /// <summary>Whether it starts as if it had been playing for a particle's lifetime.</summary>
     [Authored] public bool WarmUp { get; set; }
 
     /// <summary>How many come at once, at each beginning.</summary>
@@ -72,7 +72,7 @@ public sealed class ParticleEmitter : Graphic
 
     public bool IsEmitting { get; private set; }
 
-    /// <summary>Until the last particle has gone.</summary>
+    /// <summary>True until the last particle has gone.</summary>
     public bool IsPlaying => IsEmitting || Count > 0;
 
     public int Count { get; private set; }

@@ -3,7 +3,7 @@ namespace Engine.Platform;
 /// <summary>Replaces files in one step: a crash, or a reader who comes too early, finds the old content or the new.</summary>
 public static class AtomicFile
 {
-    /// <summary>For what can be made again. A power cut may leave the file empty.</summary>
+    /// <summary>Writes a file that can be made again: a power cut may leave it empty.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content) =>
         File.Move(WriteDraft(path, content, isPrecious: false), path, overwrite: true);
 

@@ -81,7 +81,7 @@ public sealed class Preferences
             FinishWriting();
     }
 
-    /// <summary>On another thread: waiting for the disk can take longer than a frame.</summary>
+    /// <summary>Writes on another thread, since waiting for the disk can take longer than a frame.</summary>
     private void BeginWriting()
     {
         if (!_hasChanged)

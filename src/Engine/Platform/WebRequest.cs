@@ -50,7 +50,9 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
 
     public long BytesReceived => Volatile.Read(ref _received);
 
-    /// <summary>From 0 to 1. It stays 0 to the end if the server does not say how much will come.</summary>
+    /// <summary>
+    /// How much of the reply has come, from 0 to 1. It stays 0 to the end if the server does not say how long that is.
+    /// </summary>
     public float Progress =>
         IsDone ? 1 : Volatile.Read(ref _expected) is > 0 and var expected ? (float)BytesReceived / expected : 0;
 

@@ -26,7 +26,7 @@ public sealed class Routine : IWait
         _stack.Push(Steps = steps);
     }
 
-    /// <summary>It ran to its end, threw, or was stopped.</summary>
+    /// <summary>True once it ran to its end, threw, or was stopped.</summary>
     public bool IsDone { get; private set; }
 
     /// <summary>What it threw, if that is how it ended. It has been logged.</summary>

@@ -17,7 +17,7 @@ public sealed class Wait
 {
     private Wait() { }
 
-    /// <summary>After this frame has been drawn.</summary>
+    /// <summary>Waits until this frame has been drawn.</summary>
     public static Wait EndOfFrame { get; } = new() { Moment = Moment.EndOfFrame };
 
     public static Wait FixedStep { get; } = new() { Moment = Moment.FixedStep };
@@ -28,7 +28,7 @@ public sealed class Wait
 
     internal Moment Moment { get; private init; }
 
-    /// <summary>Of scaled time, which may stand still.</summary>
+    /// <summary>Waits so many seconds of scaled time, which may stand still.</summary>
     public static Wait Seconds(float seconds) => new() { Duration = seconds.Within(0) };
 
     public static Wait RealSeconds(float seconds) => new() { Duration = seconds.Within(0), IsRealTime = true };

@@ -43,7 +43,7 @@ internal sealed class Bone
 
     public float Opacity { get; }
 
-    /// <summary>From where it is drawn to where it was last posed.</summary>
+    /// <summary>The movement from where it is drawn to where it was last posed.</summary>
     public Matrix3x2 Matrix { get; private set; }
 
     /// <summary>Itself, and all that it hangs on.</summary>

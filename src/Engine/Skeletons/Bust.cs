@@ -8,7 +8,7 @@ namespace Engine.Skeletons;
 [Authored]
 public sealed record Bust
 {
-    /// <summary>In the picture's coordinates.</summary>
+    /// <summary>The middle of the part that is shown, in the picture's coordinates.</summary>
     public Vector2 Center { get; init; }
 
     public float Radius { get; init; }

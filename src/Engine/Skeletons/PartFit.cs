@@ -11,7 +11,7 @@ public sealed record PartFit
     [Authored] public float Share { get; init; } = 1;
 
     /// <summary>
-    /// They hang straight down from their pivot, however what carries them is turned, and make no movement of their own.
+    /// The parts hang straight down from their pivot, however what carries them is turned, and make no movement of their own.
     /// </summary>
     [Authored] public bool Dangles { get; init; }
 }

@@ -22,7 +22,7 @@ public sealed class Skeleton : DataAsset
     /// <summary>How many units of the picture make the height of a view's rectangle. Without one, all of them.</summary>
     [Authored] public float? Height { get; init; }
 
-    /// <summary>Of two animations with one name, the later file's is played.</summary>
+    /// <summary>The files with the animations. Of two animations with one name, the later file's is played.</summary>
     [Authored] public Repertoire[] Repertoires { get; init; } = [];
 
     [Authored] public PartFit[] Fits { get; init; } = [];
@@ -30,7 +30,7 @@ public sealed class Skeleton : DataAsset
     /// <summary>The animation that plays when there is no other, and in the place of any that it does not know.</summary>
     [Authored] public string Rest { get; init; } = "Idle";
 
-    /// <summary>It faces the other way than it is drawn; a view's own flip turns it back.</summary>
+    /// <summary>Whether the character faces the other way than it is drawn; a view's own flip turns it back.</summary>
     [Authored] public bool Flipped { get; init; }
 
     [Authored] public Bust? Bust { get; init; }
@@ -42,7 +42,7 @@ public sealed class Skeleton : DataAsset
     [Authored] public float worldScale { get; init; } = 1;
     [Authored] public bool preferHologram { get; init; }
 
-    /// <summary>In the order of their files.</summary>
+    /// <summary>All animations, in the order of their files.</summary>
     public IReadOnlyList<SkeletonAnimation> Animations => _animations.Values;
 
     /// <summary>Its head in a disc; without a bust, all of it.</summary>

@@ -9,10 +9,10 @@ namespace Engine.Skeletons;
 /// </summary>
 public class SkeletonView : Graphic, IChecked
 {
-    /// <summary>As a number of times: over and over, until something is queued behind it.</summary>
+    /// <summary>The number of times for an animation that goes on until something is queued behind it.</summary>
     public const int Endless = int.MaxValue;
 
-    /// <summary>In pixels to a unit of the picture.</summary>
+    /// <summary>The most pixels that are drawn for a unit of the picture.</summary>
     private const float FinestDetail = 2;
 
     private readonly Performance _performance;
@@ -77,7 +77,9 @@ public class SkeletonView : Graphic, IChecked
     protected internal override Rect Bounds =>
         Skeleton?.Rig.Reach.Transformed(FromFile(Skeleton) * Matrix3x2.CreateScale(1, -1)) ?? default;
 
-    /// <summary>At once, in the place of all that is playing or queued. When the last in the queue is over, it rests.</summary>
+    /// <summary>
+    /// Plays at once, in the place of all that is playing or queued. When the last in the queue is over, it rests.
+    /// </summary>
     /// <param name="times">Without a number, as the animation says: once, or <see cref="Endless"/>.</param>
     /// <param name="delay">Seconds for which its first pose is held.</param>
     /// <param name="whenDone">Not called if it is cut short.</param>
@@ -186,7 +188,9 @@ public class SkeletonView : Graphic, IChecked
         }
     }
 
-    /// <summary>From the picture's coordinates to the object's units, with the feet at the origin and y still down.</summary>
+    /// <summary>
+    /// Leads from the picture's coordinates to the object's units, with the feet at the origin and y still down.
+    /// </summary>
     private Matrix3x2 FromFile(Skeleton skeleton)
     {
         var scale = Transform.Size.Y / (skeleton.Height ?? skeleton.Picture.Size.Y);

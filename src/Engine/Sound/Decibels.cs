@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>Levels as a mixer states them: 0 leaves a sound as it is, −6 halves it.</summary>
 public static class Decibels
 {
-    /// <summary>At this level and below, nothing is heard at all.</summary>
+    /// <summary>The level at which, and below which, nothing is heard at all.</summary>
     public const float Silence = -80;
 
     public static float ToGain(float level) => level <= Silence ? 0 : MathF.Pow(10, level / 20);

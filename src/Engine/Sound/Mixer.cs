@@ -15,7 +15,7 @@ public sealed class Mixer : DataAsset
     /// <summary>The first of that name, from the master downwards.</summary>
     public SoundGroup? FindGroup(string name) => _byName.GetValueOrDefault(name);
 
-    /// <summary>In decibels; null if no such parameter is exposed.</summary>
+    /// <summary>The level in decibels; null if no such parameter is exposed.</summary>
     public float? GetLevel(string parameter) => _byParameter.GetValueOrDefault(parameter)?.Level;
 
     /// <returns>Whether such a parameter is exposed.</returns>

@@ -27,7 +27,7 @@ public sealed class SoundClip : Asset, IFileAsset<SoundClip>
     /// <summary>A frame is one sample of each channel.</summary>
     public long FrameCount { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public float Length => (float)FrameCount / SampleRate;
 
     public bool IsStreamed => Length > LongestKeptSeconds;

@@ -16,7 +16,7 @@ public sealed class SoundGroup
     /// <summary>The name under which the mixer exposes its level, if it does.</summary>
     [Authored] public string? Parameter { get; set; }
 
-    /// <summary>In decibels.</summary>
+    /// <summary>The level in decibels.</summary>
     [Authored]
     public float Level
     {

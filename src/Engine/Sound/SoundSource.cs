@@ -30,7 +30,7 @@ public sealed class SoundSource : Component
         }
     }
 
-    /// <summary>Without one, only the master volume applies.</summary>
+    /// <summary>The group whose level applies. If unset, only the master volume does.</summary>
     public SoundGroup? Group { get; set; }
 
     [Authored] public float Volume { get; set => field = Limit(value, 0, 1); } = 1;
@@ -38,7 +38,7 @@ public sealed class SoundSource : Component
     /// <summary>2 is an octave higher, and twice as fast.</summary>
     [Authored] public float Pitch { get; set => field = Limit(value, 0, HighestPitch); } = 1;
 
-    /// <summary>From −1, left only, to 1, right only.</summary>
+    /// <summary>The side on which it is heard, from −1, left only, to 1, right only.</summary>
     [Authored] public float Pan { get; set => field = Limit(value, -1, 1); }
 
     [Authored] public bool Loop { get; set; }
@@ -49,26 +49,26 @@ public sealed class SoundSource : Component
     [Authored] public bool PlayOnEnabled { get; set; }
 
     /// <summary>
-    /// At 1, side and loudness follow from where the object is, heard from the middle of the screen; at 0 its place means
-    /// nothing.
+    /// How much its place matters: at 1, side and loudness follow from where the object is, heard from the middle of the
+    /// screen; at 0 its place means nothing.
     /// </summary>
     [Authored] public float SpatialBlend { get; set => field = Limit(value, 0, 1); }
 
     /// <summary>Up to this distance, in reference units, it has its full volume.</summary>
     [Authored] public float MinDistance { get; set; } = 1100;
 
-    /// <summary>From here on it gets no fainter.</summary>
+    /// <summary>The distance from which on it gets no fainter.</summary>
     [Authored] public float MaxDistance { get; set; } = 4400;
 
     [Authored] public Rolloff Rolloff { get; set; }
 
-    /// <summary>For <see cref="Rolloff.Custom"/>: the gain, over the distance as a part of <see cref="MaxDistance"/>.</summary>
+    /// <summary>The gain of <see cref="Rolloff.Custom"/>, over the distance as a part of <see cref="MaxDistance"/>.</summary>
     [Authored] public Curve? RolloffCurve { get; set; }
 
     /// <summary>Also while it waits for a delayed or scheduled start.</summary>
     public bool IsPlaying => _voice is { IsFinished: false };
 
-    /// <summary>In seconds of the clip. Set while it does not play, it is where the next playing starts.</summary>
+    /// <summary>The place in the clip, in seconds. Set while it does not play, it is where the next playing starts.</summary>
     public float Position
     {
         get => _voice is { IsFinished: false } voice ? (float)(voice.Position / voice.Clip.SampleRate) : _startPosition;

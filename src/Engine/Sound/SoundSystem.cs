@@ -22,7 +22,7 @@ public sealed class SoundSystem
     /// <summary>Another device plays the sound now, or the same one in another format.</summary>
     public event Action? DeviceChanged;
 
-    /// <summary>From 0 to 1, over everything: also over sources that have no group.</summary>
+    /// <summary>The volume over everything, from 0 to 1: also over sources that have no group.</summary>
     public float MasterVolume { get; set => field = value.Within(0, 1); } = 1;
 
     /// <summary>
@@ -47,7 +47,7 @@ public sealed class SoundSystem
         return voice;
     }
 
-    /// <summary>At the start of a frame: without an output, the time that has passed was silence.</summary>
+    /// <summary>Begins a frame: without an output, the time that has passed was silence.</summary>
     internal void KeepTime()
     {
         var now = (long)(Time.RealSinceStart * SampleRate);
@@ -61,7 +61,7 @@ public sealed class SoundSystem
         _clock += passed;
     }
 
-    /// <summary>At the end of a frame: tells the voices what their sources want.</summary>
+    /// <summary>Ends a frame: tells the voices what their sources want.</summary>
     internal void Commit()
     {
         var hasFinished = false;
@@ -87,7 +87,7 @@ public sealed class SoundSystem
         _starting.Clear();
     }
 
-    /// <summary>From any thread: the next frames, left and right.</summary>
+    /// <summary>Mixes the next frames, left and right. Any thread may call this.</summary>
     internal void Render(Span<Vector2> block)
     {
         block.Clear();

@@ -38,7 +38,7 @@ internal sealed class Voice
     /// <inheritdoc cref="SoundSource.Release"/>
     public float Release { get; set; }
 
-    /// <summary>In frames of the clip.</summary>
+    /// <summary>The place in the clip, in frames.</summary>
     public double Position { get; private set; }
 
     public long StartFrame => _startFrame;

@@ -32,7 +32,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>After everything so far. Give a tween its delay and loops before it is added.</summary>
+    /// <summary>Adds the tween after everything so far. Give it its delay and loops before.</summary>
     public Sequence Then(Tween tween) => Add(_latestStart = _end, tween);
 
     /// <summary>
@@ -40,7 +40,9 @@ public sealed class Sequence : Tween
     /// </summary>
     public Sequence With(Tween tween) => Add(_latestStart, tween);
 
-    /// <summary>At a time of its own. One that is before 0 is already under way when the sequence begins.</summary>
+    /// <summary>
+    /// Adds the tween at a time of its own. One that is before 0 is already under way when the sequence begins.
+    /// </summary>
     public Sequence At(float time, Tween tween) => Add(time, tween);
 
     public Sequence At(float time, Action call) => At(time, new Sequence().WhenDone(call));

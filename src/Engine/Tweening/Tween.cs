@@ -9,7 +9,7 @@ namespace Engine.Tweening;
 /// </summary>
 public abstract partial class Tween : IWait
 {
-    /// <summary>As a number of loops.</summary>
+    /// <summary>The number of loops of a tween that never ends.</summary>
     public const int Endless = int.MaxValue;
 
     private double _elapsed;
@@ -17,10 +17,10 @@ public abstract partial class Tween : IWait
 
     private protected Tween() => Play();
 
-    /// <summary>It reached its end going forwards.</summary>
+    /// <summary>Raised when it reaches its end going forwards.</summary>
     public event Action? Completed;
 
-    /// <summary>It has set new values.</summary>
+    /// <summary>Raised when it has set new values.</summary>
     public event Action? Moved;
 
     /// <summary>What <see cref="StopAll"/> and <see cref="FinishAll"/> know it by.</summary>
@@ -38,7 +38,7 @@ public abstract partial class Tween : IWait
     /// <summary>Every second loop runs backwards.</summary>
     public bool IsYoyo { get; internal set; }
 
-    /// <summary>It goes on while scaled time stands still.</summary>
+    /// <summary>True if it goes on while scaled time stands still.</summary>
     public bool IsRealTime { get; internal set; }
 
     /// <summary>Seconds from start to end, with the delay and all loops.</summary>
@@ -63,7 +63,7 @@ public abstract partial class Tween : IWait
 
     private double Span => Loops == Endless && Duration > 0 ? double.PositiveInfinity : (double)Duration * Loops;
 
-    /// <summary>From the value that it finds when it begins, which is after its delay.</summary>
+    /// <summary>Leads to <paramref name="end"/> from the value that it finds when it begins, which is after its delay.</summary>
     public static ValueTween<T> To<T>(Func<T> get, Action<T> set, T end, float seconds) => new(get, set, end, seconds);
 
     public static ValueTween<T> Between<T>(T start, T end, float seconds, Action<T> set) => new(() => start, set, end, seconds);

@@ -27,7 +27,7 @@ public sealed class Wobble
     public static Wobble Punch(float seconds, float swingsPerSecond = 10, float elasticity = 1) =>
         new(seconds, swingsPerSecond, index => new Vector2(index % 2 == 0 ? 1 : -elasticity));
 
-    /// <summary>In directions drawn by lot.</summary>
+    /// <summary>Shakes in random directions.</summary>
     /// <param name="randomness">By how many degrees a swing may miss the opposite of the one before.</param>
     public static Wobble Shake(float seconds, float swingsPerSecond = 10, float randomness = 90)
     {

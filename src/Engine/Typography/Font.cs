@@ -13,7 +13,7 @@ public sealed class Font : DataAsset
     private static readonly Dictionary<Rune, Typeface?> InstalledByCharacter = [];
     private static readonly Dictionary<string, Typeface> InstalledByFamily = [];
 
-    /// <summary>For labels that name no font: that of the theme's style "body".</summary>
+    /// <summary>The font for labels that name none: that of the theme's style "body".</summary>
     public static Font Default => Runtime.Assets.Load<Font>(
         Theme.Current.Styles.GetValueOrDefault("body")?.Attribute("font")?.Value
         ?? throw new InvalidOperationException("A label names no font, and the theme has no style \"body\" with one."));

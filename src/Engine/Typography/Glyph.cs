@@ -19,7 +19,7 @@ internal record struct Glyph
 
     public float Advance { get; set; }
 
-    /// <summary>From the pen to where it is drawn.</summary>
+    /// <summary>The way from the pen to where it is drawn.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>Once it is placed: the left end of its stretch of the baseline.</summary>

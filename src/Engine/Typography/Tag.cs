@@ -22,7 +22,7 @@ internal readonly record struct Tag(TagKind Kind, bool Closes)
 
     private bool IsPercent { get; init; }
 
-    /// <summary>From what stands between the brackets; null if that is no tag.</summary>
+    /// <summary>Reads what stands between the brackets; null if that is no tag.</summary>
     public static Tag? Read(ReadOnlySpan<char> source)
     {
         var closes = source.StartsWith('/');

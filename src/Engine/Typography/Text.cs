@@ -47,7 +47,7 @@ public sealed class Text : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>Without one, <see cref="Font.Default"/>.</summary>
+    /// <summary>The font; if unset, <see cref="Font.Default"/>.</summary>
     [Authored] public Font? Font { get; set => Reshape(ref field, value); }
 
     [Authored] public float Size { get; set => Reshape(ref field, value); } = 34;
@@ -58,18 +58,20 @@ public sealed class Text : Graphic, ILayoutContent
     /// <summary>Whether lines are broken at the rectangle's width.</summary>
     [Authored] public bool Wrap { get; set => Reshape(ref field, value); }
 
-    /// <summary>From one line to the next, as a multiple of the size.</summary>
+    /// <summary>The distance from one line to the next, as a multiple of the size.</summary>
     [Authored] public float LineHeight { get; set => Reshape(ref field, value); } = 1.2f;
 
     [Authored] public TextFit Fit { get; set => Change(ref field, value); }
 
-    /// <summary>It does not shrink below this.</summary>
+    /// <summary>The size below which it does not shrink.</summary>
     [Authored] public float MinSize { get; set => Change(ref field, value); } = 18;
 
     /// <summary>Whether tags are obeyed. Switch it off for whatever a player has written.</summary>
     [Authored] public bool Rich { get; set => Reshape(ref field, value); } = true;
 
-    /// <summary>For numbers that run: all figures have one width, and a new value is drawn without allocating.</summary>
+    /// <summary>
+    /// Whether it shows numbers that run: all figures then have one width, and a new value is drawn without allocating.
+    /// </summary>
     [Authored] public bool Tabular { get; set => Reshape(ref field, value); }
 
     /// <summary>The width of a line around the letters, for text that stands on a picture.</summary>
@@ -78,11 +80,11 @@ public sealed class Text : Graphic, ILayoutContent
     [Authored] public Color OutlineColor { get; set => Change(ref field, value); } = Color.Black;
 
     /// <summary>
-    /// For a typewriter: how many of its <see cref="CharacterCount"/> characters show. They stand where they will in the end.
+    /// How many of its <see cref="CharacterCount"/> characters show, for a typewriter. They stand where they will in the end.
     /// </summary>
     [Authored] public int VisibleCharacters { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>Without the tags.</summary>
+    /// <summary>The number of characters, without the tags.</summary>
     public int CharacterCount => Shaped.Text.Characters.Length;
 
     /// <summary>What a reader sees: the words without the tags.</summary>
@@ -111,7 +113,7 @@ public sealed class Text : Graphic, ILayoutContent
     /// <summary>If no line is broken.</summary>
     public float PreferredWidth => Shaped.Measure(float.PositiveInfinity, LineHeight).X;
 
-    /// <summary>At the width that it has now.</summary>
+    /// <summary>The height that it needs at the width that it has now.</summary>
     public float PreferredHeight => Shaped.Measure(Wrap ? Transform.Size.X : float.PositiveInfinity, LineHeight).Y;
 
     protected internal override Rect Bounds
@@ -192,7 +194,7 @@ public sealed class Text : Graphic, ILayoutContent
 
     Extent ILayoutContent.Measure(Axis axis) => new(0, axis == Axis.Horizontal ? PreferredWidth : PreferredHeight);
 
-    /// <summary>For a text of one line: how far from the rectangle's left edge a caret stands before this character.</summary>
+    /// <summary>How far from the left edge a caret stands before this character, in a text of one line.</summary>
     internal float OffsetOf(int character) => Arranged.OffsetOf(character);
 
     protected override void OnEnabled() => this.InvalidateLayout();

@@ -24,7 +24,7 @@ internal sealed class TextLayout
 
     public Font Font { get; private set; } = null!;
 
-    /// <summary>In the order of reading, measured from the frame's upper left.</summary>
+    /// <summary>The glyphs in the order of reading, measured from the frame's upper left.</summary>
     public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_placed);
 
     /// <summary>Around all lines.</summary>

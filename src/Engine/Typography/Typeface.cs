@@ -49,7 +49,7 @@ public sealed class Typeface : Asset, IFileAsset<Typeface>
 
     public float CapHeight { get; }
 
-    /// <summary>That of the widest figure: the cell that each one gets in a running number.</summary>
+    /// <summary>The width of the widest figure: the cell that each one gets in a running number.</summary>
     public float FigureWidth { get; }
 
     public static Typeface Read(AssetFile file)

@@ -14,7 +14,7 @@ public class Dropdown : Clickable, IWheelHandler
 
     public Dropdown() => ValueChanged = new Signal<int>(this);
 
-    /// <summary>By the player or by code.</summary>
+    /// <summary>Raised for a change by the player or by code.</summary>
     public Signal<int> ValueChanged { get; }
 
     [Authored(Required = true)] public Text Caption { get; set; } = null!;

@@ -25,7 +25,7 @@ public sealed class Look : Component, IChecked
     private LookBlend? _blend;
     private string? _shown;
 
-    /// <summary>As <see cref="AnimatedProperty"/> names them.</summary>
+    /// <summary>The property to set, named as <see cref="AnimatedProperty"/> reads it.</summary>
     [Authored(Required = true)] public string Property { get; set; } = "";
 
     [Authored] public string? Highlighted { get; set; }

@@ -22,7 +22,7 @@ public sealed class ScrollBar : Selectable, IDragHandler
 
     protected override bool IsPressed => IsHeld;
 
-    /// <summary>Of the way, what the handle takes up.</summary>
+    /// <summary>The share of the way that the handle takes up.</summary>
     private float Share =>
         View.Content.Size.Y > View.Viewport.Size.Y ? Math.Max(View.Viewport.Size.Y / View.Content.Size.Y, SmallestShare) : 1;
 

@@ -26,7 +26,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     public ScrollView() => ValueChanged = new Signal<Vector2>(this);
 
     /// <summary>
-    /// With <see cref="NormalizedPosition"/>, late in each frame in which the content was moved or resized, by anyone.
+    /// Raised with <see cref="NormalizedPosition"/>, late in each frame in which the content was moved or resized, by anyone.
     /// </summary>
     public Signal<Vector2> ValueChanged { get; }
 
@@ -53,7 +53,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>Of the content, in units per second.</summary>
+    /// <summary>The speed of the content, in units per second.</summary>
     public Vector2 Velocity => new(_motions[0].Velocity, _motions[1].Velocity);
 
     /// <summary>
@@ -189,7 +189,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     private Vector2 Destination() => new(_motions[0].Target ?? Content.Position.X, _motions[1].Target ?? Content.Position.Y);
 
-    /// <summary>From where it is heading, so that quick notches add up.</summary>
+    /// <summary>Glides on from where it is heading, so that quick notches add up.</summary>
     /// <returns>Whether it is going anywhere.</returns>
     private bool GlideBy(Vector2 way)
     {

@@ -126,7 +126,7 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
         _looks?.Show(Conditions.None, instant: true);
     }
 
-    /// <summary>For a change of its <see cref="Conditions"/>.</summary>
+    /// <summary>Shows the state again after a change of its <see cref="Conditions"/>.</summary>
     protected void ShowStateAgain()
     {
         if (IsRunning)

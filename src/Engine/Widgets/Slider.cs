@@ -16,7 +16,7 @@ public class Slider : Selectable, IDragHandler
 
     public Slider() => ValueChanged = new Signal<float>(this);
 
-    /// <summary>By the player or by code.</summary>
+    /// <summary>Raised for a change by the player or by code.</summary>
     public Signal<float> ValueChanged { get; }
 
     /// <summary>Its right anchors follow the value across its parent.</summary>

@@ -9,7 +9,7 @@ public sealed class Stepper : Component
 {
     public Stepper() => ValueChanged = new Signal<int>(this);
 
-    /// <summary>By the player or by code.</summary>
+    /// <summary>Raised for a change by the player or by code.</summary>
     public Signal<int> ValueChanged { get; }
 
     [Authored(Required = true)] public Button Less { get; set; } = null!;

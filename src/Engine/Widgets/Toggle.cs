@@ -2,14 +2,14 @@ using Engine.Authoring;
 
 namespace Engine.Widgets;
 
-/// <summary>On or off: a switch, a check box, a tab, one of several choices.</summary>
+/// <summary>A button that is on or off: a switch, a check box, a tab, one of several choices.</summary>
 public class Toggle : Clickable
 {
     private bool _isOn;
 
     public Toggle() => ValueChanged = new Signal<bool>(this);
 
-    /// <summary>By the player or by code. In a group, the one that goes off is heard first.</summary>
+    /// <summary>Raised for a change by the player or by code. In a group, the one that goes off is heard first.</summary>
     public Signal<bool> ValueChanged { get; }
 
     [Authored]
@@ -19,7 +19,7 @@ public class Toggle : Clickable
         set => Set(value, notify: true);
     }
 
-    /// <summary>Without one, it belongs to the group on its parent, if that has one.</summary>
+    /// <summary>The group to which it belongs. If unset, that on its parent, if there is one.</summary>
     [Authored]
     public ToggleGroup? Group
     {

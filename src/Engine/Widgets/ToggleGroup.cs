@@ -2,7 +2,7 @@ using Engine.Authoring;
 
 namespace Engine.Widgets;
 
-/// <summary>At most one of its toggles is on: those among its children, and those that name it.</summary>
+/// <summary>A group of which at most one toggle is on: those among its children, and those that name it.</summary>
 public sealed class ToggleGroup : Component
 {
     private readonly List<Toggle> _guests = [];

@@ -7,7 +7,7 @@ using WordFilter;
 
 namespace Game.Account;
 
-/// <summary>For the console: asks the profanity service, at "profanity_api" or else the platform, about a word.</summary>
+/// <summary>Asks the profanity service, at "profanity_api" or else the platform, about a word. The console uses it.</summary>
 public static class RemoteWordCheck
 {
     extension(SimpleBadWordFilter)

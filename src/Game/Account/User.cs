@@ -40,10 +40,12 @@ public sealed partial class User : Online.GameServer.Account.User
     public static void Fetch(CallbackDelegate? success, CallbackDelegate? error) =>
         NetMsg.Get("user").OnSuccess(success).OnError(error).Send();
 
-    /// <summary>For the caller to add its callbacks and send. The game changes its language when the reply says so.</summary>
+    /// <summary>
+    /// Prepares the request: the caller adds its callbacks and sends. The game changes its language when the reply says so.
+    /// </summary>
     public static NetMsg.Builder SetLanguage(string isoCode) => NetMsg.Post("user/set_lang").Param("new_lang", isoCode);
 
-    /// <summary>For the caller to add its callbacks and send.</summary>
+    /// <summary>Prepares the request: the caller adds its callbacks and sends.</summary>
     public static NetMsg.Builder SetPlayerName(string name) => NetMsg.Post("user/set_player_name").Param("new_name", name);
 
     public static void TryUpdatePlayerName(string? name, CallbackDelegate? success, ErrorCallback? error)

@@ -25,7 +25,7 @@ public sealed class AnalyticsTracker : IAnalyticsTracker
         _batchManager.Start();
     }
 
-    /// <summary>For whoever wants to watch: each event, and whether it is sent at once.</summary>
+    /// <summary>Raised for each event, with whether it is sent at once.</summary>
     public event Action<IAnalyticsEvent, bool>? Tracked;
 
     /// <summary>Null while the default settings hold.</summary>

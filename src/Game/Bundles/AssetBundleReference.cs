@@ -11,7 +11,7 @@ public class AssetBundleReference(string? assetName, string? bundleName) : ISeri
 
     public AssetBundleReference() : this(null, null) { }
 
-    /// <summary>For an asset that has a bundle of its own name.</summary>
+    /// <summary>Refers to an asset that has a bundle of its own name.</summary>
     public AssetBundleReference(string? name) : this(name, name) { }
 
     /// <inheritdoc cref="AssetBundleManager.LoadAssetAsync"/>

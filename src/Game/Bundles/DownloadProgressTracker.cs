@@ -14,10 +14,10 @@ public sealed class DownloadProgressTracker : IDisposable
     /// <summary>The downloads that have finished.</summary>
     public int CurrentFiles { get; private set; }
 
-    /// <summary>Those and the pending ones, as of the last <see cref="Tick"/>.</summary>
+    /// <summary>The number of downloaded and pending files, as of the last <see cref="Tick"/>.</summary>
     public int TotalFiles { get; private set; }
 
-    /// <summary>From 0 to 1, as of the last <see cref="Tick"/>. With nothing to download it is 1.</summary>
+    /// <summary>The progress from 0 to 1, as of the last <see cref="Tick"/>. With nothing to download it is 1.</summary>
     public float Progress { get; private set; }
 
     public void Tick()

@@ -148,7 +148,9 @@ public class VexorCommands : SceneLoadedServiceResolver<VexorCommands>
         {
             if (args is not [var word, ..])
                 return "must specify font size";
-            if ((word.AsInt ?? 36) is not (>= 8 and <= 200 and var size))
+
+            var size = word.AsInt ?? 36;
+            if (size is < 8 or > 200)
                 return Help(["CF"]);
 
             Current.UI.FontSize = size;

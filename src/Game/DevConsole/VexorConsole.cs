@@ -18,7 +18,7 @@ public delegate void OnCommandRegistered(VexorConsoleCommandAttribute command, C
 /// </summary>
 public sealed class VexorConsole
 {
-    /// <summary>In the order in which HELP lists their commands. A new provider needs a line here.</summary>
+    /// <summary>The providers, in the order in which HELP lists their commands. A new one needs a line here.</summary>
     private static readonly Type[] Providers =
     [
         typeof(DefaultConsoleCommands), typeof(ConfigConsoleCommands), typeof(LanguageConsoleCommands),

@@ -9,12 +9,14 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class HousePiece : Component
 {
-    /// <summary>In the name of a symbol, it stands for "night" or "evening", whichever sky the stage has.</summary>
+    /// <summary>The part of a symbol's name that stands for "night" or "evening", whichever sky the stage has.</summary>
     private const string View = "view";
 
     [Authored] private string _symbol = "";
 
-    /// <summary>Instead of a piece of the house: the bundle of a room, which has another picture for each sky but the night's.</summary>
+    /// <summary>
+    /// Instead of a piece of the house: the bundle of a room, which has another picture for each sky but the night's.
+    /// </summary>
     [Authored] private string _room = "";
 
     /// <summary>Gives every piece below <paramref name="root"/>, shown or not, the picture that it has in this stage.</summary>

@@ -99,7 +99,9 @@ public sealed partial class IdlePanel
         return null;
     }
 
-    /// <summary>After a tap, the popup and the claim carry on, and end in <see cref="ClearFloatingAd"/>.</summary>
+    /// <summary>
+    /// Ends the visit. After a tap, the popup and the claim carry on, and end in <see cref="ClearFloatingAd"/>.
+    /// </summary>
     private void OnRoamingAgentComplete(bool cheat, Idle.Content content, bool adShown, bool adClicked)
     {
         if (adClicked || (cheat && !adShown))

@@ -63,7 +63,7 @@ public sealed partial class IdlePanel : UIPanel
         WhileHosted.Add(() => character?.OnAgentEquipCostume -= _loader.HandleEquipCostume);
     }
 
-    /// <summary>At once. Room 0 is the office, and the display case follows the last generator.</summary>
+    /// <summary>Shows the room at once. Room 0 is the office, and the display case follows the last generator.</summary>
     public void ScrollToRoom(int roomIndex)
     {
         var card = roomIndex == 0 ? officeSelector.Transform

@@ -2,7 +2,7 @@ using Engine.Tweening;
 
 namespace Game.IdleScreen;
 
-/// <summary>For a list that hangs from the top of its viewport.</summary>
+/// <summary>Scrolls a list that hangs from the top of its viewport.</summary>
 internal static class ListScrolling
 {
     /// <summary>How far to scroll to have a point of this depth in the middle, or as near as the ends allow.</summary>

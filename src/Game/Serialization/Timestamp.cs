@@ -58,12 +58,12 @@ public readonly partial struct Timestamp(float value) : IComparable<Timestamp>
     /// <summary>The time between two timestamps, for progress bars.</summary>
     public readonly struct Duration(Timestamp begin, Timestamp end)
     {
-        /// <summary>In seconds.</summary>
+        /// <summary>The length in seconds.</summary>
         public float total => Math.Abs(end._value - begin._value);
 
         public bool IsDefined => begin.IsDefined && end.IsDefined;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>The part of the time that has passed, from 0 to 1.</summary>
         public float PercentComplete => CalcPercentComplete(total);
 
         /// <summary>

@@ -7,7 +7,7 @@ public class GoalProgressedEvent : GoalEvent
     public double currentProgression { get; set; }
     public double targetProgression { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float progressionPercentage { get; set; }
 
     public override void OnReturnToPool()

@@ -7,7 +7,7 @@ public interface IGoal
     IGoalSequenceSavedData goalSequenceSavedData { get; }
     double targetProgression { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     float normalizedProgress { get; }
 
     bool canClaim { get; }

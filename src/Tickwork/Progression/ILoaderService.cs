@@ -8,7 +8,7 @@ public interface ILoaderService : IService
     /// <summary>The stage at the content's current position, not begun yet.</summary>
     IStage? LoadStage(IContentData contentData);
 
-    /// <summary>For each slot its goals; those already claimed are null.</summary>
+    /// <summary>The goals of each slot; those already claimed are null.</summary>
     IGoal?[][] LoadGoals(IStageData stageData);
 
     IGenerator[] LoadGenerators(GeneratorStageData[] generatorStageDatas);

@@ -98,7 +98,7 @@ internal static class SpecimenStage
         return frame;
     }
 
-    /// <summary>It plays all that it knows in turn, with room around it to leap and to hang.</summary>
+    /// <summary>Frames a character that plays all that it knows in turn, with room around it to leap and to hang.</summary>
     private static SceneObject Frame(Skeleton skeleton)
     {
         var frame = SceneObject.Detached("Character");

@@ -5,12 +5,12 @@ using Game.Ui;
 
 namespace Varrow.Tools;
 
-/// <summary>For specimens: takes the animator of its object through these states and back to rest, over and over.</summary>
+/// <summary>Takes the animator of its object through these states and back to rest, over and over, in a specimen.</summary>
 internal sealed class StateTour : Component
 {
     [Authored(Required = true)] public string[] States { get; set; } = [];
 
-    /// <summary>From one to the next.</summary>
+    /// <summary>The seconds from one state to the next.</summary>
     [Authored] public float Seconds { get; set; } = 1;
 
     protected override void OnEnabled() => StartRoutine(Tour(Owner.Get<UIAnimator>()!));

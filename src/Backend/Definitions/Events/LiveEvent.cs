@@ -34,7 +34,7 @@ internal abstract class LiveEvent
 
     public EventTerms Terms { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public int Duration { get; }
 
     public IReadOnlyList<Threshold> Thresholds { get; }

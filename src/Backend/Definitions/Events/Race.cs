@@ -5,7 +5,7 @@ namespace Backend.Definitions.Events;
 /// <summary>One edition of a recurring event. Everything about it follows from its number, so nothing of it is stored.</summary>
 internal sealed record Race(RecurringEvent Event, long Number)
 {
-    /// <summary>That of the event in the platform's feed, and of its leaderboard.</summary>
+    /// <summary>The id of the event in the platform's feed, and of its leaderboard.</summary>
     public string Id => FormattableString.Invariant($"{Event.Key}_{Number}");
 
     public double Start => (double)Number * Event.Period + Event.Offset;

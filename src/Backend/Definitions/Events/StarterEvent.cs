@@ -17,7 +17,7 @@ internal sealed class StarterEvent : LiveEvent
             throw source.Problem("there is one already");
     }
 
-    /// <summary>It opens when this goal is claimed, or left behind with its stage.</summary>
+    /// <summary>The goal that opens it, by being claimed or by being left behind with its stage.</summary>
     public GoalDefinition OpensAfter { get; }
 
     /// <summary>The seconds that it goes on once the last threshold is passed.</summary>

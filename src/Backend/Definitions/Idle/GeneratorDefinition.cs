@@ -38,7 +38,7 @@ internal sealed class GeneratorDefinition : Upgradable
 
     public override OperationDefinition Operation => field ??= _catalog.OperationOf(this);
 
-    /// <summary>Those with a bonus for this machine in particular.</summary>
+    /// <summary>The agents with a bonus for this generator in particular.</summary>
     public IEnumerable<AgentDefinition> Agents =>
         _catalog.All<AgentDefinition>().Where(agent => agent.Bonuses.Any(bonus => bonus.Generator == this));
 

@@ -58,13 +58,13 @@ internal sealed class GoalDefinition : Definition
     public bool IsCountedByServer => Type is CollectAnyUpgradeable or CollectVirtualCurrency or ForcedIdle || IsDeed;
 
     /// <summary>
-    /// It counts something that a player has few chances to do. An event counts those from its entry, so that doing one early
-    /// does not block a slot.
+    /// True if it counts something that a player has few chances to do. An event counts those from its entry, so that doing one
+    /// early does not block a slot.
     /// </summary>
     public bool IsDeed =>
         Type is SpendVirtualCurrency or UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable or CompleteTrades or MakePurchases;
 
-    /// <summary>It tells how the generators stand. The other goals count what happens while they are up.</summary>
+    /// <summary>True if it tells how the generators stand. The other goals count what happens while they are up.</summary>
     public bool IsMeasured => Type is AutomateGenerators or AutomateSpecificGenerator or BuySpecificGenerator
         or GetGeneratorUnitsForAllGenerators or GetGeneratorUnitsForGenerators or GetGeneratorUnitsForSpecificGenerator
         or GetTotalGeneratorUnits or ReachCashProduction;

@@ -64,7 +64,7 @@ internal sealed class OperationDefinition : Grantable
     public override IssuedReward Give(Turn turn, Operation operation, int quantity) =>
         GiveIdleCurrency(turn, operation, quantity);
 
-    /// <summary>For amounts that are beyond the quantity of a reward.</summary>
+    /// <summary>Gives an amount that may be beyond the quantity of a reward.</summary>
     public IssuedReward GiveIdleCurrency(Turn turn, Operation operation, double amount)
     {
         var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, Seconds: null);

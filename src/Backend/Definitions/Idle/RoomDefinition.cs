@@ -41,10 +41,10 @@ internal sealed class RoomDefinition : Definition
 
     public IReadOnlyList<(AgentDefinition Agent, int Level)> AutomationNeeds { get; }
 
-    /// <summary>For each unit and cycle, before bonuses.</summary>
+    /// <summary>The payout for each unit and cycle, before bonuses.</summary>
     public double Payout { get; }
 
-    /// <summary>In seconds, before bonuses.</summary>
+    /// <summary>The length of a cycle in seconds, before bonuses.</summary>
     public double Cycle { get; }
 
     public UnitPrice UnitPrice { get; }

@@ -59,12 +59,12 @@ internal sealed class StageDefinition : Definition
 
     public int GoalsRequired { get; }
 
-    /// <summary>It cannot be ascended from, like the stage of an event: it asks for one goal more than it has.</summary>
+    /// <summary>True if it cannot be ascended from, like the stage of an event: it asks for one goal more than it has.</summary>
     public bool IsEndless { get; }
 
     public IReadOnlyList<RoomDefinition> Rooms { get; }
 
-    /// <summary>For each goal slot, its goals in order.</summary>
+    /// <summary>The goals of each slot, in their order.</summary>
     public IReadOnlyList<GoalDefinition[]> Slots { get; }
 
     public IEnumerable<GoalDefinition> Goals => Slots.SelectMany(goals => goals);

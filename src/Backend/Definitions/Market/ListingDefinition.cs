@@ -45,7 +45,7 @@ internal sealed class ListingDefinition
 
     public Localized? Description { get; }
 
-    /// <summary>As the client reads them.</summary>
+    /// <summary>The pictures, as the client reads them.</summary>
     public object[] Images { get; }
 
     /// <summary>Named texts that only the client understands, each by language.</summary>

@@ -29,7 +29,9 @@ internal sealed class StoreDefinition
 
     public string Key { get; }
 
-    /// <summary>That of a store with a shelf holds a placeholder, so that the client fetches it anew in each stage.</summary>
+    /// <summary>
+    /// The symbol. That of a store with a shelf holds a placeholder, so that the client fetches it anew in each stage.
+    /// </summary>
     public string Symbol { get; }
 
     public Localized? Title { get; }
@@ -57,6 +59,6 @@ internal sealed class ShelfDefinition(Source source, string marketKey)
         ? price
         : throw source.Problem("\"price\" must be in a currency");
 
-    /// <summary>From when the last card holds shards of a generator; null for never.</summary>
+    /// <summary>The moment from which the last card holds shards of a generator; null for never.</summary>
     public Gate? Generators { get; } = source.Child("spare_parts", parts => new Gate(parts));
 }

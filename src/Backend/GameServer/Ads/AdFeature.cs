@@ -15,7 +15,7 @@ internal sealed class AdFeature : Feature
             Describe(turn, operation, replicas.Of(operation));
     }
 
-    /// <summary>For what the definitions have opened since.</summary>
+    /// <summary>Begins what the definitions have opened since the last log-in.</summary>
     public override void OnLogIn(Turn turn) => turn.Player.Operations.ForEach(operation => OnStageBegan(turn, operation));
 
     public override void OnStageBegan(Turn turn, Operation operation)

@@ -5,7 +5,7 @@ namespace Backend.GameServer.Calendars;
 [Stored("calendars")]
 internal sealed class CalendarState
 {
-    /// <summary>By the id of the calendar.</summary>
+    /// <summary>The progress in each calendar, by its id.</summary>
     public Dictionary<string, CalendarProgress> Progress { get; init; } = [];
 }
 

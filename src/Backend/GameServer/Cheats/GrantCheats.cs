@@ -15,7 +15,7 @@ internal static class GrantCheats
 {
     private const int MostCounted = 1_000_000_000;
 
-    /// <summary>For what is rolled one by one, such as a loot box.</summary>
+    /// <summary>The most of what is rolled one by one, such as a loot box.</summary>
     private const int MostRolled = 100;
 
     /// <summary>Gives a quantity of something, or raises it to a level.</summary>

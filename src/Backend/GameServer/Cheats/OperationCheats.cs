@@ -10,7 +10,7 @@ internal static class OperationCheats
     /// <summary>Far beyond every price, and far below what a sum or the client's number format can hold.</summary>
     private const double MostCurrency = 1e200;
 
-    /// <summary>As a grant that the client claims with a command: a balance may change in no other way.</summary>
+    /// <summary>Gives it as a grant that the client claims with a command: a balance may change in no other way.</summary>
     public static void GiveIdleCurrency(GameCall call)
     {
         if (call.Form.Amount("amount") is not (> 0 and <= MostCurrency and var amount))

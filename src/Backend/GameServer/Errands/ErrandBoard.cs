@@ -29,7 +29,7 @@ internal sealed class Errand(Source source)
 
     public Reward Reward { get; } = source.Reward("reward");
 
-    /// <summary>From 0 to the target. Only the main operation counts.</summary>
+    /// <summary>The progress from 0 to the target. Only the main operation counts.</summary>
     public int ProgressOf(Turn turn)
     {
         var main = turn.Catalog.Main;

@@ -6,7 +6,7 @@ namespace Backend.GameServer.Events;
 [Stored("events")]
 internal sealed class EventState
 {
-    /// <summary>Until when the starter event waits to be entered; null before it has opened.</summary>
+    /// <summary>The time until which the starter event waits to be entered; null before it has opened.</summary>
     public double? StarterOfferEndsAt { get; set; }
 
     public bool HasClaimedStarter { get; set; }

@@ -29,7 +29,9 @@ internal sealed class RaceBoard(Transaction db, Race race, double now, string la
         ON CONFLICT DO UPDATE SET score = excluded.score, rate = excluded.rate, time = excluded.time
         """);
 
-    /// <summary>On a tie an account comes before a rival, and the earlier entry before the later.</summary>
+    /// <summary>
+    /// Some rows of the board. On a tie an account comes before a rival, and the earlier entry before the later.
+    /// </summary>
     public IEnumerable<BoardRow> Window(long firstRank, int count)
     {
         var accounts = db.Query($"""

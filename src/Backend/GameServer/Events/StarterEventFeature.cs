@@ -46,7 +46,7 @@ internal sealed class StarterEventFeature : Feature
             turn.FinishIfOver(operation);
     }
 
-    /// <summary>Until it is entered, every log-in offers it anew, so that nobody misses it by being away.</summary>
+    /// <summary>Offers the event anew until it is entered, so that nobody misses it by being away.</summary>
     public override void OnLogIn(Turn turn)
     {
         if (turn.Starter() is { } starter && StateOf(turn).StarterOfferEndsAt is not null)

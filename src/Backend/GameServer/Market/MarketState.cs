@@ -7,7 +7,7 @@ namespace Backend.GameServer.Market;
 [Stored("market")]
 internal sealed class MarketState
 {
-    /// <summary>By the id of the operation, so that each edition of an event starts afresh.</summary>
+    /// <summary>The stalls by the id of the operation, so that each edition of an event starts afresh.</summary>
     public Dictionary<long, StallState> Stalls { get; set; } = [];
 }
 
@@ -17,7 +17,7 @@ internal sealed class StallState
     /// <summary>How many stages have begun. It tells the laps of one stage apart.</summary>
     public int Visit { get; set; }
 
-    /// <summary>By the symbol of the listing.</summary>
+    /// <summary>What was sold, by the symbol of the listing.</summary>
     public Dictionary<string, Sales> Sales { get; set; } = [];
 
     public int CouponsSpent { get; set; }

@@ -81,7 +81,8 @@ internal sealed class Stall
                     SalesOf(ware).OpenedAt ??= Now;
             }
 
-            if (store.Shelf is { } shelf && !(State.Shelf?.RestocksAt > Now) && shelf.Gate.IsOpenTo(_player))
+            var isDue = State.Shelf is null || State.Shelf.RestocksAt <= Now;
+            if (store.Shelf is { } shelf && isDue && shelf.Gate.IsOpenTo(_player))
                 Restock(shelf);
         }
     }
@@ -185,7 +186,10 @@ internal sealed class Stall
         }
     }
 
-    /// <summary>Agents who lack shards come first, and of those the ones who help in this stage. The last card is one of its generators, once those are open.</summary>
+    /// <summary>
+    /// Agents who lack shards come first, and of those the ones who help in this stage. The last card is one of its generators,
+    /// once those are open.
+    /// </summary>
     private void Restock(ShelfDefinition shelf)
     {
         var dice = _turn.NewDice();

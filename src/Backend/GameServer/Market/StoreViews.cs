@@ -30,18 +30,25 @@ internal static class StoreViews
     public static void AnnounceChanges(Turn turn, Stall stall)
     {
         var told = stall.State.Told;
-        var changed = stall.Market.Stores
-            .Where(store => told.ContainsKey(store.Key) && Retell(store.Key, Digest(stall, store)))
-            .Select(store => store.SymbolIn(stall.Operation.Stage))
-            .ToList();
+        var changed = new List<string>();
+        foreach (var store in stall.Market.Stores)
+        {
+            if (told.ContainsKey(store.Key) && NoteChange(store.Key, Digest(stall, store)))
+                changed.Add(store.SymbolIn(stall.Operation.Stage));
+        }
+
         if (changed is not [])
             Publish("commerce.refresh", new { scopes = changed });
 
-        if (told.Count > 0 && Retell(CouponsKey, $"{stall.Coupons}", unknown: "0"))
+        if (told.Count > 0 && NoteChange(CouponsKey, $"{stall.Coupons}", unknown: "0"))
             Publish("commerce.coupons_updated", new object());
 
-        bool Retell(string key, string digest, string unknown = "") =>
-            told.GetValueOrDefault(key, unknown) != (told[key] = digest);
+        bool NoteChange(string key, string digest, string unknown = "")
+        {
+            var before = told.GetValueOrDefault(key, unknown);
+            told[key] = digest;
+            return digest != before;
+        }
 
         void Publish(string topic, object payload) => turn.Realm.Send(turn.Db, topic, turn.Player.Id, payload);
     }

@@ -17,7 +17,7 @@ internal sealed record Ware(string Symbol, IReadOnlyList<Reward> Goods, Reward? 
     /// <summary>How much dearer each purchase makes it.</summary>
     public int Step { get; init; }
 
-    /// <summary>It cannot be bought before this.</summary>
+    /// <summary>The time before which it cannot be bought.</summary>
     public double ReadyAt { get; init; }
 
     /// <summary>The length of the pause that ends at <see cref="ReadyAt"/>, or else of the next one.</summary>

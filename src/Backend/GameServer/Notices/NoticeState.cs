@@ -5,7 +5,7 @@ namespace Backend.GameServer.Notices;
 [Stored("announcements")]
 internal sealed class NoticeState
 {
-    /// <summary>By the id of the announcement.</summary>
+    /// <summary>The notices by the id of the announcement.</summary>
     public Dictionary<string, Notice> Notices { get; init; } = [];
 
     /// <summary>When each announcement of a stage was posted, by its id.</summary>

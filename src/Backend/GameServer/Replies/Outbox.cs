@@ -81,7 +81,7 @@ internal sealed class Outbox
     }
 
     /// <summary>
-    /// For a turn without such a reply: keeps its changes for the next one, except those that gifts have told.
+    /// Ends a turn without such a reply: keeps its changes for the next one, except those that gifts have told.
     /// </summary>
     public void Postpone(IEnumerable<Gift> announced)
     {

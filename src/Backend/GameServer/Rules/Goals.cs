@@ -77,7 +77,7 @@ internal static class Goals
     private static GoalDefinition? DefinitionOf(Goal goal, Operation operation) =>
         operation.Stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index);
 
-    /// <summary>At least 1: the client takes a target of 0 for one that it has to work out itself.</summary>
+    /// <summary>The target, but at least 1: the client takes a target of 0 for one that it has to work out itself.</summary>
     private static double TargetOf(this Turn turn, Goal goal, Operation operation) => Math.Max(1, goal.Definition switch
     {
         null => 0,
@@ -108,7 +108,7 @@ internal static class Goals
         };
     }
 
-    /// <summary>To two figures, as somebody would have set it: 39,000 and not 38,667.</summary>
+    /// <summary>Rounds to two figures, as somebody would have set it: 39,000 and not 38,667.</summary>
     private static double RoundFigure(double amount)
     {
         var step = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(amount)) - 1));

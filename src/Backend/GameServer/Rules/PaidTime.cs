@@ -12,10 +12,14 @@ internal static class PaidTime
     /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>While a popup waits for an answer, the client sends nothing. A purchase that is dated earlier is not believed.</summary>
+    /// <summary>
+    /// While a popup waits for an answer, the client sends nothing. A purchase that is dated earlier is not believed.
+    /// </summary>
     private const double LongestWait = 900;
 
-    /// <summary>The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.</summary>
+    /// <summary>
+    /// The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.
+    /// </summary>
     public static double RequirePlausible(this Turn turn, double time) => time <= turn.Horizon()
         ? time
         : throw Refusal.Malformed("clock-out-of-sync: A command is dated too far ahead.");
@@ -50,10 +54,14 @@ internal static class PaidTime
     /// The time from which a generator's production has not been paid. The client dates its own collections, so their time
     /// counts only as far as it agrees with what has been booked.
     /// </summary>
-    public static double? UnpaidSince(this Generator generator) =>
-        generator.PaidUntil - ToleratedSeconds is { } booked && !(generator.LastCollectedAt >= booked)
-            ? booked
-            : generator.LastCollectedAt;
+    public static double? UnpaidSince(this Generator generator)
+    {
+        if (generator.PaidUntil is not { } paidUntil)
+            return generator.LastCollectedAt;
+
+        var booked = paidUntil - ToleratedSeconds;
+        return generator.LastCollectedAt is { } collectedAt ? Math.Max(collectedAt, booked) : booked;
+    }
 
     private static double Horizon(this Turn turn) => turn.Now + ToleratedSeconds;
 }

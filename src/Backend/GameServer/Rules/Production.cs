@@ -36,7 +36,7 @@ internal sealed class Production
 
     public double AutomatedPerSecond => _operation.Generators.Where(generator => generator.IsAutomated).Sum(PerSecond);
 
-    /// <summary>As if somebody emptied every generator the moment it is full.</summary>
+    /// <summary>The income as if somebody emptied every generator the moment it is full.</summary>
     public double TotalPerSecond => _operation.Generators.Where(generator => generator.Units > 0).Sum(PerSecond);
 
     public static Production Current(Turn turn, Operation operation) => new(turn, operation, operation.BoostEndsAt > turn.Now);

@@ -3,8 +3,8 @@ using Backend.GameServer.State;
 namespace Backend.GameServer.Rules;
 
 /// <summary>
-/// How long a player has stayed away from the game. The client says so, and it counts as far as the gaps between the batches have
-/// room for it.
+/// How long a player has stayed away from the game. The client says so, and it counts as far as the gaps between the batches
+/// have room for it.
 /// </summary>
 internal static class Rest
 {

@@ -49,7 +49,9 @@ internal static class SaveFormat
         ["calendars"] = new JsonObject { ["Progress"] = player["Calendars"]?.DeepClone() ?? new JsonObject() },
     };
 
-    /// <summary>Until format 3, an operation only noted whether it was a rerun; the stages of all reruns were counted.</summary>
+    /// <summary>
+    /// Converts to format 3: before, an operation only noted whether it was a rerun, and the stages of all reruns were counted.
+    /// </summary>
     private static void CountReruns(JsonObject player)
     {
         const int StagesOfRerun = 6;
@@ -59,8 +61,8 @@ internal static class SaveFormat
     }
 
     /// <summary>
-    /// Until format 4, the save followed a clock that was set back: the market had a time of its own, and each generator noted up to when it had been
-    /// paid before.
+    /// Converts to format 4: before, the save followed a clock that was set back: the market had a time of its own, and each
+    /// generator noted up to when it had been paid before.
     /// </summary>
     private static void ForgetClocksThatWereSetBack(JsonObject player)
     {

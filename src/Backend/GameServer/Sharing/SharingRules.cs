@@ -4,7 +4,7 @@ using Backend.Definitions.Reading;
 
 namespace Backend.GameServer.Sharing;
 
-/// <summary>From which stage on the player is asked to post on the noticeboard, and what a post pays.</summary>
+/// <summary>The stage from which on the player is asked to post on the noticeboard, and what a post pays.</summary>
 internal sealed class SharingRules(Source source)
 {
     private readonly int _firstPosts = source.Integer("first_posts");

@@ -7,7 +7,7 @@ namespace Backend.GameServer.State;
 internal sealed record Gift(string Context, long ContextId, List<IssuedReward> Rewards)
 {
     /// <summary>
-    /// By which the client acknowledges the message, and knows one that comes twice; 0 until it is first sent.
+    /// The number by which the client acknowledges the message, and knows one that comes twice; 0 until it is first sent.
     /// </summary>
     public long MessageId { get; init; }
 

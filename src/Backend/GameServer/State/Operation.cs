@@ -37,7 +37,7 @@ internal sealed class Operation
 
     public FloatingAd? FloatingAd { get; set; }
 
-    /// <summary>In the order of the stage's rooms.</summary>
+    /// <summary>The generators, in the order of the stage's rooms.</summary>
     public List<Generator> Generators { get; set; } = [];
 
     /// <summary>One for each slot of the stage.</summary>
@@ -46,7 +46,7 @@ internal sealed class Operation
     /// <summary>The symbols of the goals that have been claimed in this stage.</summary>
     public List<string> ClaimedGoals { get; set; } = [];
 
-    /// <summary>In an event: how far each goal that counts from the entry has come, by its symbol.</summary>
+    /// <summary>The progress of each goal that counts from the entry into an event, by its symbol.</summary>
     public Dictionary<string, double> Deeds { get; init; } = [];
 
     /// <summary>Only an event has an end.</summary>
@@ -83,8 +83,11 @@ internal sealed class Operation
     }
 
     /// <summary>Whether the player is in this stage or has been.</summary>
-    public bool HasReached(StageDefinition stage) =>
-        Definition.IndexOf(stage) is >= 0 and var index && (IsRerun || index <= StageIndex);
+    public bool HasReached(StageDefinition stage)
+    {
+        var index = Definition.IndexOf(stage);
+        return index >= 0 && (IsRerun || index <= StageIndex);
+    }
 
     /// <summary>Whether the stage with this index is being played, or has been.</summary>
     public bool HasReached(int stageIndex) => HasReached(Definition.Stages[stageIndex]);

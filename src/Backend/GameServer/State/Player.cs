@@ -10,7 +10,7 @@ namespace Backend.GameServer.State;
 /// </summary>
 internal sealed class Player
 {
-    /// <summary>That of the platform account, the user and the character alike.</summary>
+    /// <summary>The id of the platform account, the user and the character alike.</summary>
     public required long Id { get; init; }
 
     public required double JoinedAt { get; init; }
@@ -34,7 +34,7 @@ internal sealed class Player
     /// <summary>Counts the changes of holdings, so that a client can tell the newer of two records of an item.</summary>
     public long Revision { get; set; }
 
-    /// <summary>By the symbol of the definition.</summary>
+    /// <summary>What the player holds, by the symbol of the definition.</summary>
     public Dictionary<string, Holding> Holdings { get; init; } = [];
 
     /// <summary>The main one first.</summary>

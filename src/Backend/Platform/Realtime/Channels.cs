@@ -23,7 +23,9 @@ internal static class Channels
     /// <summary>Where this game's messages to one player go.</summary>
     public static string PlayerInRealm(long account) => $"{Game}.player.{account}";
 
-    /// <summary>Of the channels that are not chat rooms, whose members the database knows.</summary>
+    /// <summary>
+    /// Whether the account may listen to a channel that is no chat room; the members of those are in the database.
+    /// </summary>
     public static bool IsOpenTo(string channel, long account) =>
         channel == Game || channel == Player(account) || channel == PlayerInRealm(account);
 

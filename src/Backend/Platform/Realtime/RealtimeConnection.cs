@@ -139,7 +139,9 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
         }
     }
 
-    /// <summary>In one transaction, so that nobody is removed from the room between the check and the subscription.</summary>
+    /// <summary>
+    /// Obeys in one transaction, so that nobody is removed from the room between the check and the subscription.
+    /// </summary>
     private void ObeyInRoom(Order order, string channel) => realm.Database.Transact(db =>
     {
         if (ChatRoom.Find(db, channel, account) is not { } room)

@@ -13,7 +13,7 @@ internal static partial class PublicText
     [GeneratedRegex(@"\S+")]
     private static partial Regex Word { get; }
 
-    /// <summary>Without a token: the console asks it as it would ask a service of somebody else's.</summary>
+    /// <summary>Maps the check without a token: the console asks it as it would ask a service of somebody else's.</summary>
     public static void Map(PlatformRoutes routes) => routes.Anonymous.Get("/dev/checkTextForProfanity", call =>
         new { hasProfanity = IsOffensive(Line("text", call.Request.Query.Text("text"), MaxCheckedLength, minLength: 0)) });
 

@@ -20,7 +20,7 @@ internal sealed class Joint
 
     public Movement Movement { get; }
 
-    /// <summary>From where the file has it to where it is.</summary>
+    /// <summary>The movement from where the file has it to where it is.</summary>
     public Matrix3x2 Pose { get; private set; }
 
     public float Opacity { get; private set; }

@@ -40,10 +40,12 @@ public sealed class LayeredImage : Graphic
     /// <summary>How fast it all moves; at 0 it freezes.</summary>
     [Authored] public float Speed { get; set; } = 1;
 
-    /// <summary>At rest, wheels run out and the rest settles where it is drawn; lights go on glowing.</summary>
+    /// <summary>
+    /// Whether it comes to rest: wheels run out and the rest settles where it is drawn, while lights go on glowing.
+    /// </summary>
     [Authored] public bool IsResting { get; set; }
 
-    /// <summary>That of the rearmost layer, if it does not move: the back wall of a room.</summary>
+    /// <summary>The area of the rearmost layer, if that does not move: the back wall of a room.</summary>
     internal override Rect OpaqueArea
     {
         get

@@ -8,7 +8,7 @@ public enum Motion
     /// <summary>Round its pivot, with the clock. The amount is turns in one period: the ratio of a gear.</summary>
     Spin,
 
-    /// <summary>To and fro round its pivot, by so many degrees each way.</summary>
+    /// <summary>Turns to and fro round its pivot, by so many degrees each way.</summary>
     Swing,
 
     /// <summary>Up by so many units, and down again.</summary>

@@ -14,22 +14,22 @@ public sealed class PicturePart
 
     [Authored] public float? Amount { get; init; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length of a round in seconds.</summary>
     [Authored] public float? Period { get; init; }
 
     /// <summary>How much of a period it is ahead.</summary>
     [Authored] public float? Phase { get; init; }
 
-    /// <summary>In the file's coordinates. Without one, each group's "data-pivot", or else its middle.</summary>
+    /// <summary>The pivot in the file's coordinates. If unset, each group's "data-pivot", or else its middle.</summary>
     [Authored] public Vector2? Pivot { get; init; }
 
     /// <summary>Takes the place of the opacity that the file gives the group.</summary>
     [Authored] public float? Opacity { get; set => Change(ref field, value); }
 
-    /// <summary>In the picture's units, y up.</summary>
+    /// <summary>The offset in the picture's units, y up.</summary>
     [Authored] public Vector2 Offset { get; set => Change(ref field, value); }
 
-    /// <summary>In degrees, against the clock.</summary>
+    /// <summary>The turn in degrees, against the clock.</summary>
     [Authored] public float Rotation { get; set => Change(ref field, value); }
 
     [Authored] public Vector2 Scale { get; set => Change(ref field, value); } = Vector2.One;

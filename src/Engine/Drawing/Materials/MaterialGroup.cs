@@ -14,7 +14,8 @@ public sealed class MaterialGroup : Visual, IShaded
     internal Mask? Mask { get; set; }
 
     /// <summary>
-    /// Of this group and those around it inside <paramref name="within"/>, the outermost whose material has an effect.
+    /// The group that applies: of this one and those around it inside <paramref name="within"/>, the outermost whose material
+    /// has an effect.
     /// </summary>
     internal MaterialGroup? OutermostActive(MaterialGroup? within) =>
         this == within ? null : Outer?.OutermostActive(within) ?? (Material is { IsPlain: false } ? this : null);

@@ -43,7 +43,7 @@ public sealed class Picture : Asset, IFileAsset<Picture>
     public bool IsPlaceholder => Name == PlaceholderName;
 
     /// <summary>
-    /// Of a file or a symbol, its whole area from the origin; of a group or a layer, what it covers of its file.
+    /// The area that it covers: of a file or a symbol, all from the origin; of a group or a layer, what it covers of its file.
     /// </summary>
     public Rect Bounds { get; }
 
@@ -70,7 +70,7 @@ public sealed class Picture : Asset, IFileAsset<Picture>
         };
     }
 
-    /// <summary>From the bytes of a PNG or JPEG file; one pixel is one unit.</summary>
+    /// <summary>Reads the bytes of a PNG or JPEG file; one pixel is one unit.</summary>
     /// <exception cref="InvalidDataException">They are neither.</exception>
     public static Picture Decode(byte[] bytes)
     {

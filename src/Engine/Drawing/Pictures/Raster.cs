@@ -42,16 +42,16 @@ internal sealed class Raster : IDisposable
 
     public SKImage Image { get; }
 
-    /// <summary>Those of the image, row after row. They go with it.</summary>
+    /// <summary>The pixels of the image, row after row. They are freed with it.</summary>
     public nint Pixels { get; }
 
     /// <summary>Pixels to one unit of the picture.</summary>
     public Vector2 Scale { get; }
 
-    /// <summary>In pixels from the file's origin.</summary>
+    /// <summary>The area that it shows, in pixels from the file's origin.</summary>
     public SKRectI Area { get; }
 
-    /// <summary>From the pixels of the image to the coordinates of the file.</summary>
+    /// <summary>Leads from the pixels of the image to the coordinates of the file.</summary>
     public Matrix3x2 ToFile => Matrix3x2.CreateTranslation(Area.Left, Area.Top) * Matrix3x2.CreateScale(Vector2.One / Scale);
 
     public int Bytes { get; }

@@ -11,7 +11,9 @@ public sealed class RasterCache
 
     internal RasterCache() { }
 
-    /// <summary>In bytes; unless set, it goes with the screen's size. What is in view is kept even beyond it.</summary>
+    /// <summary>
+    /// The most bytes that it keeps; unless set, that goes with the screen's size. What is in view is kept even beyond it.
+    /// </summary>
     public long Budget
     {
         get => _budget ?? Math.Max(LeastBudget, ScreensWorth * ScreenBytes);

@@ -152,7 +152,7 @@ internal sealed unsafe class Resampler : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Channels(ulong pair) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(pair).AsByte());
 
-    /// <summary>By the place's fraction, in 256ths. What overflows on the way comes right in the sum.</summary>
+    /// <summary>Mixes two pixels by the place's fraction, in 256ths. What overflows on the way comes right in the sum.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Lerp(Vector128<ushort> from, Vector128<ushort> to, long place) =>
         ((from << 8) + (to - from) * (byte)(place >> (FractionBits - 8)) + Vector128.Create((ushort)128)) >>> 8;

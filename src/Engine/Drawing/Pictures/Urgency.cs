@@ -5,9 +5,9 @@ internal enum Urgency
 {
     Now,
 
-    /// <summary>It is so faint that nobody will miss it for a frame or two.</summary>
+    /// <summary>The picture is so faint that nobody will miss it for a frame or two.</summary>
     Soon,
 
-    /// <summary>It is out of view, and only drawn so that its pictures are ready when it comes.</summary>
+    /// <summary>The picture is out of view, and only drawn so that it is ready when it comes.</summary>
     Ahead,
 }

@@ -36,7 +36,7 @@ public sealed class SvgNode
 
     public float Opacity { get; }
 
-    /// <summary>From its own coordinates, which its children and its pivot are written in, to those of the file.</summary>
+    /// <summary>Leads from its own coordinates, in which its children and its pivot are written, to those of the file.</summary>
     public Matrix3x2 ToFile => Transform * (Parent?.ToFile ?? Matrix3x2.Identity);
 
     /// <summary>What it covers, in the coordinates of the file.</summary>
@@ -47,10 +47,10 @@ public sealed class SvgNode
 
     internal Matrix3x2 Transform { get; }
 
-    /// <summary>In its own coordinates.</summary>
+    /// <summary>The clip path, in its own coordinates.</summary>
     internal SKPath? Clip { get; }
 
-    /// <summary>In its parent's coordinates.</summary>
+    /// <summary>The bounds, in its parent's coordinates.</summary>
     internal Rect Bounds { get; }
 
     /// <summary>The value of the attribute "data-<paramref name="name"/>".</summary>

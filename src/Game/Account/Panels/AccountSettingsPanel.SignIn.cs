@@ -23,7 +23,7 @@ public sealed partial class AccountSettingsPanel
             DoLogin().Error(OnMergeFailed);
     }
 
-    /// <summary>On success the game restarts under the account.</summary>
+    /// <summary>Signs in. On success the game restarts under the account.</summary>
     public Promise<TokenResponse> DoLogin(bool mergeGamerTagToAccount = true) =>
         Platform.Auth.Login(signInEmail.Value, signInPassword.Value, mergeGamerTagToAccount)
             .LockingUI()

@@ -5,7 +5,9 @@ namespace Game.Account;
 /// <summary>Lets the player pick one of this computer's passes, or make a new one.</summary>
 public sealed class PassPopup : UIPanel
 {
-    /// <summary>As many as fit on the card. An older pass is picked by typing its name.</summary>
+    /// <summary>
+    /// The most passes that are listed, as many as fit on the card. An older one is picked by typing its name.
+    /// </summary>
     private const int ListedPasses = 6;
 
     [Authored(Required = true)] public SceneObject passList = null!;

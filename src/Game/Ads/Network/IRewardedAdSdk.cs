@@ -19,7 +19,7 @@ public interface IRewardedAdSdk
 
     event Action? ReceivedReward;
 
-    /// <summary>It may come before or after <see cref="ReceivedReward"/>.</summary>
+    /// <summary>Raised when the ad has closed, before or after <see cref="ReceivedReward"/>.</summary>
     event Action? Hidden;
 
     string Name { get; }

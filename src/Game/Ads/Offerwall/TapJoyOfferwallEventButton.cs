@@ -5,7 +5,7 @@ public sealed class TapJoyOfferwallEventButton : CurrencyPileButton
 {
     [Authored(Required = true)] public TapjoyOfferwallButton tapJoyButton = null!;
 
-    /// <summary>It shows only while the wall is allowed and ready. Otherwise it can always be used.</summary>
+    /// <summary>Whether it shows only while the wall is allowed and ready. Otherwise it can always be used.</summary>
     [Authored] public bool tapJoyDirectly = true;
 
     private bool IsAvailable => !tapJoyDirectly || tapJoyButton is { levelOverrideAllowed: true, tapjoyReady: true };

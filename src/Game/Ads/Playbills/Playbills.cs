@@ -36,7 +36,7 @@ public sealed class Playbill
     /// <summary>Behind the shopkeeper.</summary>
     public Color field;
 
-    /// <summary>Of the shop's name and the ornaments.</summary>
+    /// <summary>The colour of the shop's name and the ornaments.</summary>
     public Color ink;
 
     public string Shop => LanguageManager.Get($"PlaybillShop_{name}");

@@ -58,10 +58,10 @@ public class BatchManager<T>
     /// <summary>Hands over the open batch now, even if it is empty.</summary>
     public virtual void Flush() => CurrentBatch.Expire();
 
-    /// <summary>From the next batch on.</summary>
+    /// <summary>Sets the capacity from the next batch on.</summary>
     public void SetCapacity(int batchCapacity) => BatchCapacity = batchCapacity;
 
-    /// <summary>From the next batch on.</summary>
+    /// <summary>Sets the timeout from the next batch on.</summary>
     public void SetTimeoutSeconds(double batchTimeoutSeconds) => BatchTimeoutSeconds = batchTimeoutSeconds;
 
     public void SetHeartbeat(float heartbeatInterval)

@@ -7,7 +7,7 @@ public interface IBatchContainer<T>
 
     bool IsExpired { get; }
 
-    /// <summary>In seconds since 1970.</summary>
+    /// <summary>The time at which it expires, in seconds since 1970.</summary>
     long ExpiresTimestamp { get; }
 
     int Capacity { get; }

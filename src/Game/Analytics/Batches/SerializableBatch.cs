@@ -6,7 +6,7 @@ namespace Game.Analytics;
 public sealed class SerializableBatch<T>(int batchMaxSize, double batchTimeoutSeconds)
     : BatchContainer<T>(batchMaxSize, batchTimeoutSeconds), ISerializable
 {
-    /// <summary>Without the gaps that a damaged record leaves.</summary>
+    /// <summary>The items, without the gaps that a damaged record leaves.</summary>
     public IEnumerable<T> Items => _items?.Where(item => item is not null) ?? [];
 
     public void Serialize(IStreamSerializer s)

@@ -1,6 +1,6 @@
 namespace Game.Analytics.Core;
 
-/// <summary>For a caller who turns a failed <see cref="QorWebRequest"/> into an exception.</summary>
+/// <summary>A failed <see cref="QorWebRequest"/> as an exception.</summary>
 public sealed class QorWebRequestException(QorWebRequest request, string? message = null, Exception? inner = null)
     : Exception(message ?? TryGetMessage(request), inner)
 {

@@ -30,7 +30,7 @@ public sealed partial class Tallykeep : ILoggerDelegate
     /// <summary>While true, no batch is formed.</summary>
     public bool deferSendingEvents { get; set; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>The start of the session, in Unix seconds.</summary>
     public long sessionStartTime { get; set; } = NoSession;
 
     public bool isSessionStarted => sessionStartTime != NoSession;

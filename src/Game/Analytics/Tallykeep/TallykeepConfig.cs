@@ -31,7 +31,7 @@ public sealed class TallykeepConfig
     public string cachedEventsFilePath = Path.Combine(Runtime.Host.Folders.Data, "eventCache.dat");
     public int maxRetryTimeExponent = 6;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The timeout of a request, in seconds.</summary>
     public int requestTimeOut = 30;
 
     /// <summary>Called for each event as it joins a batch.</summary>

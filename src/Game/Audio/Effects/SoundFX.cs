@@ -19,7 +19,7 @@ public sealed class SoundFX : DataAsset
     /// <summary>How long it takes to fade away when it is stopped, in seconds. It no longer counts as playing by then.</summary>
     [Authored] public float release;
 
-    /// <summary>From 0, where its place means nothing, to 1.</summary>
+    /// <summary>How much its place matters, from 0, not at all, to 1.</summary>
     [Authored] public float spatialBlend;
 
     [Authored] public Rolloff rollOff;
@@ -81,7 +81,7 @@ public sealed class SoundFX : DataAsset
         _lastPlayedMusic = null;
     }
 
-    /// <summary>As if it had never been played.</summary>
+    /// <summary>Resets it to a sound that has never been played.</summary>
     internal void Reset()
     {
         Stop();

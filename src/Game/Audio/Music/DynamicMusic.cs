@@ -44,7 +44,7 @@ public sealed class DynamicMusic
         return _loadingOp = song.Load();
     }
 
-    /// <summary>At once, or when the current song has faded out.</summary>
+    /// <summary>Plays the song at once, or when the current one has faded out.</summary>
     public void PlaySong(Song s, float timeToStopCurrentSong)
     {
         CancelLoad();

@@ -10,10 +10,10 @@ public sealed partial class Song : DataAsset
 
     [Authored] public SoundClip? drone, tension, rhythmic, melody;
 
-    /// <summary>From the sparest to the fullest.</summary>
+    /// <summary>The mixes, from the sparest to the fullest.</summary>
     [Authored] public Mix[] mixes = [];
 
-    /// <summary>Without one, the music player's group.</summary>
+    /// <summary>The mixer's group; if unset, that of the music player.</summary>
     [Authored] public MixerGroup? mg;
 
     private readonly Mix _activeMix = new();
@@ -31,10 +31,10 @@ public sealed partial class Song : DataAsset
 
     public bool IsPlaying => _droneSrc.IsLive || _tensionSrc.IsLive || _rhythmicSrc.IsLive || _melodySrc.IsLive;
 
-    /// <summary>It is on its way to silence, from which nothing should call it back.</summary>
+    /// <summary>True on its way to silence, from which nothing should call it back.</summary>
     internal bool IsStopping => _nextMix == _outMix;
 
-    /// <summary>In the mix that it was left in, or else with all stems at full volume.</summary>
+    /// <summary>Plays in the mix that it was left in, or else with all stems at full volume.</summary>
     public void Play()
     {
         var audio = ServiceManager.Resolve<AudioManager>();

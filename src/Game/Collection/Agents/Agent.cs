@@ -21,7 +21,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
     public int active_index;
     public LevelCost? next_level_cost;
 
-    /// <summary>Of every costume that fits, owned or not.</summary>
+    /// <summary>The ids of all costumes that fit, owned or not.</summary>
     public long[] costume_ids = [];
 
     private readonly NewBadge _badge = new(NewKey);

@@ -22,7 +22,7 @@ public static class AgentController
             .Send();
     }
 
-    /// <summary>For the caller to add its callbacks and send.</summary>
+    /// <summary>Prepares the request: the caller adds its callbacks and sends.</summary>
     public static NetMsg.Builder PurchaseCostumeLevelUp(long costumeId) =>
         NetMsg.Post("agent/purchase_costume_level").Param("id", costumeId);
 

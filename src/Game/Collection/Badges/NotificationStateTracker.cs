@@ -34,7 +34,7 @@ public sealed class NotificationStateTracker
 
     public NotificationAtom AnnouncementsNotication { get; } = new();
 
-    /// <summary>On while any of the three others is.</summary>
+    /// <summary>The atom that is on while any of the three others is.</summary>
     public NotificationAtom HudMenu { get; }
 
     // Not the character's lists: a gift announces its member before the record of the character has been read.

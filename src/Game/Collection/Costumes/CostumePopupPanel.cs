@@ -35,7 +35,7 @@ public sealed partial class CostumePopupPanel : UIPanel
 
     private Costume? Costume => _archetype is null ? null : RootObjectStore.Held<Costume>(_archetype.id);
 
-    /// <summary>With neither a costume nor an archetype, it shows the member's own look.</summary>
+    /// <summary>Opens the popup for a costume or an archetype; with neither, it shows the member's own look.</summary>
     public static void OpenWith(ICollectionMember? member, Costume? costume, CostumeArchetype? archetype)
     {
         var uiMgr = UIMgr.Current;

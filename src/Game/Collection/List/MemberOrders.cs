@@ -17,7 +17,7 @@ public static class MemberOrders
     public static int ReadyToUpgrade(ICollectionMember a, ICollectionMember b) =>
         FirstThose(ServiceManager.Resolve<NotificationStateTracker>().IsUpgradable, a, b);
 
-    /// <summary>Those in the office or at a generator of the current stage come first.</summary>
+    /// <summary>Puts those first who are in the office or at a generator of the current stage.</summary>
     public static int UsedInCurrent(ICollectionMember a, ICollectionMember b) => FirstThose(IsUsedInCurrentStage, a, b);
 
     private static int RarityOf(ICollectionMember member) => member.GetArchetype()?.Rarity ?? -1;

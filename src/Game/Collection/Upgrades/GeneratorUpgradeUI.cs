@@ -22,7 +22,7 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
     [Authored(Required = true)] public Text quantity = null!, statusText = null!, lockedText = null!;
     [Authored] public Text? bonusHeader, lockedTitle;
 
-    /// <summary>Of these two, the second shows for a generator that the player has not reached yet.</summary>
+    /// <summary>The two faces of the row: the second shows for a generator that the player has not reached yet.</summary>
     [Authored(Required = true)] public SceneObject unlockedRoot = null!, lockRoot = null!;
 
     [Authored(Required = true)] public UIMaterialFill levelCollectionProgress = null!;

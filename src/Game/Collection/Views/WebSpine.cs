@@ -20,7 +20,9 @@ public sealed class WebSpine : Component
     private string? _pendingAnimation;
     private HologramAnimationType _hologram;
 
-    /// <summary>With the <see cref="Skeleton.uiOffset"/> of the character that is shown from now on; 0 for none.</summary>
+    /// <summary>
+    /// Raised with the <see cref="Skeleton.uiOffset"/> of the character that is shown from now on; 0 for none.
+    /// </summary>
     public event Action<float>? OffsetChanged;
 
     public event Action? OnLoadComplete;

@@ -25,7 +25,7 @@ public sealed partial class GameCommands : VexorCommands
 
     private static bool IsPlaying => ServiceManager.Find<TickworkService>() is { HasContent: true };
 
-    /// <summary>For the commands that have an answer of their own while none is loaded.</summary>
+    /// <summary>The operation, or null while none is loaded, for the commands that then have an answer of their own.</summary>
     private static Content? LoadedOperation => IsPlaying ? Operation : null;
 
     private static MainHUDPanel? Hud => UIMgr.Current.FindPanelIfExists<MainHUDPanel>();

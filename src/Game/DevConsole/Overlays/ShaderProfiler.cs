@@ -78,7 +78,7 @@ public sealed class ShaderProfiler : Component
             column.Show(list => WriteColumn(list, (SortMode)index));
     }
 
-    /// <summary>After the last test comes one frame without any.</summary>
+    /// <summary>Draws the next test. After the last comes one frame without any.</summary>
     private void DrawNext()
     {
         stage.ActiveSelf = _curIdx < tests.Length;

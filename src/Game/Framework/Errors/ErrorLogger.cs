@@ -24,7 +24,7 @@ public partial class ErrorLogger
 
     public static void HandlePlatformErrorUnlockUI(ErrorCode errorCode) => Current.DoStandardErrorUnlockUI(errorCode);
 
-    /// <summary>For a mistake of the program, which has no words in the player's language.</summary>
+    /// <summary>Tells of a mistake of the program, which has no words in the player's language.</summary>
     public static void ReportFault(string explanation) => Tell("Error", explanation);
 
     public void DoStandardErrorUnlockUI(Response? response) => DoStandardError(response, unlockUI: true);

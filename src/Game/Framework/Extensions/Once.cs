@@ -1,6 +1,6 @@
 namespace Game.Framework;
 
-/// <summary>For a field that is good for one use, such as the continuation of a panel.</summary>
+/// <summary>Takes the value of a field that is good for one use, such as the continuation of a panel.</summary>
 internal static class Once
 {
     /// <summary>

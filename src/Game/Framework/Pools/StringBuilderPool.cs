@@ -30,10 +30,10 @@ public sealed class StringBuilderPool
         AllocateToPool,
     }
 
-    /// <summary>For short texts, such as a countdown.</summary>
+    /// <summary>The pool for short texts, such as a countdown.</summary>
     public static StringBuilderPool StaticPool { get; } = new(4, 64, EmptyPoolBehavior.AllocateToHeap);
 
-    /// <summary>For longer texts, such as JSON.</summary>
+    /// <summary>The pool for longer texts, such as JSON.</summary>
     public static StringBuilderPool LargeStaticPool { get; } = new(3, 512, EmptyPoolBehavior.AllocateToHeap);
 
     /// <summary>An empty builder, the caller's until it is disposed.</summary>

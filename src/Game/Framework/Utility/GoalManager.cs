@@ -31,7 +31,7 @@ public sealed class GoalManager : Component
     public Goal? CurrentGoal { get; private set; }
 
     /// <summary>
-    /// From <see cref="Run"/> to <see cref="OnFinished"/>. It hides the component's own property of this name.
+    /// True from <see cref="Run"/> to <see cref="OnFinished"/>. It hides the component's own property of this name.
     /// </summary>
     public new bool IsRunning { get; private set; }
 

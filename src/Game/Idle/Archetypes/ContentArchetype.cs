@@ -33,7 +33,7 @@ public sealed class ContentArchetype
 
     private string[] _stages = [];
 
-    /// <summary>In the order of play.</summary>
+    /// <summary>The symbols of the stages, in the order of play.</summary>
     public string[] StageSymbols => _stages;
 
     public bool IsEvent => eventOverride is not null;

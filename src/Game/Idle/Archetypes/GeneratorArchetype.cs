@@ -24,7 +24,7 @@ public sealed class GeneratorArchetype
     public int unlockStage = -1;
 
     /// <summary>
-    /// For display while the generator is not in the current stage. The simulation asks the balance archetype.
+    /// The speed to display while the generator is not in the current stage. The simulation asks the balance archetype.
     /// </summary>
     public double baseSpeed;
 

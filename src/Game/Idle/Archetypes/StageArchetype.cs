@@ -27,7 +27,9 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     private Scenery? _scenery;
     private Way _leads;
 
-    /// <summary>Where the player goes once the lamp is lit: to the next house, down to the first again, or home to bed.</summary>
+    /// <summary>
+    /// Where the player goes once the lamp is lit: to the next house, down to the first again, or home to bed.
+    /// </summary>
     public enum Way { Up, Down, Home }
 
     /// <summary>The name of the sheet with its roof, walls, lamp and view.</summary>

@@ -16,7 +16,7 @@ public sealed partial class IdleControllerQueue
     /// <summary>How much, relatively, may be taken from the player as a matter of rounding.</summary>
     private const double LargestDeduction = 1e-10;
 
-    /// <summary>With the relative difference between each answer and its prediction.</summary>
+    /// <summary>Raised with the relative difference between each answer and its prediction.</summary>
     public event Action<double>? OnCurrencyDiff;
 
     public static double RelativeDifference(double x, double y) =>

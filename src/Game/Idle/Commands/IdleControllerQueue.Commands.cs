@@ -9,7 +9,7 @@ public sealed partial class IdleControllerQueue
 {
     private interface ICommand
     {
-        /// <summary>By how much the server's balance will change.</summary>
+        /// <summary>The amount by which the server's balance will change.</summary>
         double CurrencyDelta { get; }
 
         void AddToParams(NetMsg.Builder builder);

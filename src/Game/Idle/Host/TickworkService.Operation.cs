@@ -14,7 +14,7 @@ public sealed partial class TickworkService
     /// <summary>Another operation has been loaded. Its first stage has not begun yet.</summary>
     public event Action? onContentChanged;
 
-    /// <summary>Until this is true, the properties below are null.</summary>
+    /// <summary>Whether an operation is loaded. Until then, the properties below are null.</summary>
     public bool HasContent => ClientContent is not null;
 
     /// <summary>Whether the operation that is being played is that of a live event.</summary>

@@ -35,7 +35,9 @@ public sealed partial class TickworkService
         Pool<ExceptionEvent>();
     }
 
-    /// <summary>For each operation anew, which drops the pooled actions that hold the managers of the last one.</summary>
+    /// <summary>
+    /// Registers the actions anew for each operation, which drops the pooled ones that hold the managers of the last.
+    /// </summary>
     private void RegisterOperationActions(ISavedDataManager savedData, IRewardManager rewards)
     {
         var (pools, currencies) = (_eventPools, CurrencyManager);

@@ -7,7 +7,7 @@ public sealed partial class Content : IContentSavedData, IStageSavedData, ICumul
 {
     private const double Unset = -1;
 
-    /// <summary>With the old amount and the new one.</summary>
+    /// <summary>Raised with the old amount and the new one.</summary>
     public event Action<double, double>? OnCurrencyAmountChanged;
 
     /// <summary>The idle currency by the client's own count: what the player sees and can spend.</summary>

@@ -56,7 +56,7 @@ public sealed partial class Content : RootObject
 
     public StageArchetype? StageArchetype => _stage.Resource;
 
-    /// <summary>In the order of the rooms.</summary>
+    /// <summary>The generators, in the order of the rooms.</summary>
     public Generator[] Generators => _generators;
 
     /// <summary>One for each slot, in their order.</summary>
@@ -98,7 +98,9 @@ public sealed partial class Content : RootObject
 
     public bool IsProbablyFirstTime() => _stageIndex == 0 && _generators.All(generator => generator.Units == 0);
 
-    /// <summary>The moment from which the time away is replayed. If the clock was set back, a collection may lie ahead.</summary>
+    /// <summary>
+    /// The moment from which the time away is replayed. If the clock was set back, a collection may lie ahead.
+    /// </summary>
     public DateTime GetProbableStartTime()
     {
         var now = Time.UtcNow;
@@ -108,7 +110,7 @@ public sealed partial class Content : RootObject
     public string GetStageTitle() =>
         LanguageManager.Get(rerun ? "StageRerunTitle" : "StageTitle", _stageIndex + 1, StageArchetype?.title);
 
-    /// <summary>For analytics, and so never translated.</summary>
+    /// <summary>The stage's name for analytics, which is never translated.</summary>
     public string GetStageLevel() => $"Stage {_stageIndex + 1}";
 
     public ReentryBoostInfo CalculateReentryBoost(EarningsWhileAway earnings) =>

@@ -77,7 +77,9 @@ public sealed class Generator : RootObject
     {
         public long GeneratorServerId => source.id;
 
-        /// <summary>The clock of a server elsewhere may be ahead, and production must not wait for this one to catch up.</summary>
+        /// <summary>
+        /// The clock of a server elsewhere may be ahead, and production must not wait for this one to catch up.
+        /// </summary>
         private static DateTime StartOf(Generator source) =>
             source.LastCollectedAt.ToUtcDateTime() is var start && start < Time.UtcNow ? start : Time.UtcNow;
     }

@@ -120,7 +120,7 @@ public sealed partial class Goal
         _ => "GoalUpgradeAnyUpgradeable",
     };
 
-    /// <summary>For once there is a text of its own: "Make a swap", where others say "Make 2 swaps".</summary>
+    /// <summary>Words a count, where once has a text of its own: "Make a swap", but "Make 2 swaps".</summary>
     private static string? Times(string key, int count, params object?[] words) =>
         count == 1 ? Text($"{key}Once", words) : Text(key, [.. words, count]);
 

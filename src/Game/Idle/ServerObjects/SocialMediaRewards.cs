@@ -13,10 +13,10 @@ public sealed class SocialMediaRewards : ISerializable
     public string symbol = "";
     public List<ResourceAmount> rewards = [];
 
-    /// <summary>Of the first reward.</summary>
+    /// <summary>The resource of the first reward.</summary>
     public IDisplayableResource? Resource => rewards.FirstOrDefault()?.GetResource() as IDisplayableResource;
 
-    /// <summary>Of the first reward.</summary>
+    /// <summary>The quantity of the first reward.</summary>
     public int Quantity => rewards.FirstOrDefault()?.quantity ?? 0;
 
     public void Serialize(IStreamSerializer s)

@@ -41,7 +41,7 @@ public sealed class FloatingAdButton : Component
         _moveTween = Transform.MoveXTo(ParentWidth + Width, duration).WhenMoved(() => SetFade(duration)).WhenDone(Complete);
     }
 
-    /// <summary>It has been tapped, and goes at once.</summary>
+    /// <summary>Takes the tap, which sends the visitor away at once.</summary>
     public void OnClick() => Complete();
 
     public void Complete()

@@ -9,7 +9,7 @@ public sealed class Fidget : Component
     [Authored(Required = true)] public SkeletonView view = null!;
     [Authored(Required = true)] public string[] animations = [];
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The pause between two moves, in seconds.</summary>
     [Authored] public Spread pause = new(10, 30);
 
     private float _secondsLeft;

@@ -40,7 +40,7 @@ public sealed partial class IdleRoomRig : Component
 
     private enum PendingTransition { None, Build, BuildNoAgents }
 
-    /// <summary>It is built, and no effect is playing on it.</summary>
+    /// <summary>True once the room is built, while no effect is playing on it.</summary>
     public bool HasBuiltRoom => _loadInfo is { IsEmpty: false } && curveAnimator is { IsPlaying: false };
 
     public void SetCamera(IAntFarmCamera camera)

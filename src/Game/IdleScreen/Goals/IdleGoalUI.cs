@@ -111,7 +111,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
             closeSequence?.Sequence.Play();
     }
 
-    /// <summary>Before the first goal is set.</summary>
+    /// <summary>Sets the event's colours. Call it before the first goal is set.</summary>
     public void UseEventTheme(Live.Theme theme)
     {
         Fill.Color = theme.primaryDark;

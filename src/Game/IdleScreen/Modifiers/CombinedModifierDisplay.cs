@@ -5,7 +5,7 @@ namespace Game.IdleScreen;
 /// <summary>A list of targets, each followed by its bonuses. What it has made for one list it uses again for the next.</summary>
 public sealed class CombinedModifierDisplay : Component
 {
-    /// <summary>Without one, each line names its target itself.</summary>
+    /// <summary>The header above the lines of one target. If unset, each line names its target itself.</summary>
     [Authored] public DisplayableResourceDisplay? headerTemplate;
 
     [Authored(Required = true)] public CostumeBonusItem bonusLineTemplate = null!;

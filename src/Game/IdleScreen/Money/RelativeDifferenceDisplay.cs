@@ -3,7 +3,7 @@ using Game.Idle;
 
 namespace Game.IdleScreen;
 
-/// <summary>For developers: how far the client's money was from the server's at the last check.</summary>
+/// <summary>Shows developers how far the client's money was from the server's at the last check.</summary>
 public sealed class RelativeDifferenceDisplay : SceneLoadedServiceResolver<RelativeDifferenceDisplay>
 {
     [Authored(Required = true)] public Text displayText = null!;

@@ -30,7 +30,7 @@ public sealed class HouseFront : Component
 
     [Authored(Required = true)] private Image _sunrise = null!;
 
-    /// <summary>In the order in which machines move in.</summary>
+    /// <summary>The windows, in the order in which machines move in.</summary>
     [Authored] private WebSprite[] _windows = [];
 
     /// <summary>The parents of the windows on either side of the sign.</summary>
@@ -38,7 +38,9 @@ public sealed class HouseFront : Component
 
     private bool _isLast;
 
-    /// <summary>From 0, dark, to 1. A clip that drives this can begin anywhere, and leaves nothing half lit.</summary>
+    /// <summary>
+    /// How far the house is lit, from 0, dark, to 1. A clip that drives this can begin anywhere, and leaves nothing half lit.
+    /// </summary>
     public float Light
     {
         get;

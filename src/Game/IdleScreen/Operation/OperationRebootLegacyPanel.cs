@@ -80,7 +80,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             rebootSound?.PlayOnce();
     }
 
-    /// <summary>From now on, a clip that ends is not followed by the next.</summary>
+    /// <summary>Ends the sequence: a clip that ends is not followed by the next.</summary>
     public void CancelWaitForAnimation() => _waiting?.Stop();
 
     /// <summary>Offers to share the completion, unless that has been done.</summary>

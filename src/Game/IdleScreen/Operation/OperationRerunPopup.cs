@@ -20,7 +20,7 @@ public sealed class OperationRerunPopup : UIPanel
 
     [Authored(Required = true)] public Transform slideIn = null!;
 
-    /// <summary>As the host comes in.</summary>
+    /// <summary>The sound with which the host comes in.</summary>
     [Authored] public SoundFX? greetingSound;
 
     private Action? _next;

@@ -48,7 +48,7 @@ public sealed class IdleCollectorUI : Component
 
     public void SetProgress(float value) => gauge.Value = value;
 
-    /// <summary>For cycles that are too short to be followed by eye.</summary>
+    /// <summary>Sets the look for cycles that are too short to be followed by eye.</summary>
     public void SetRushing(bool isRushing) => rushingLook?.ActiveSelf = isRushing;
 
     /// <summary>Only long waits are put into words.</summary>
@@ -69,7 +69,7 @@ public sealed class IdleCollectorUI : Component
             ShowLook(isFull ? fullColor : normalColor, isFull);
     }
 
-    /// <summary>For good: it is never full again.</summary>
+    /// <summary>Sets the look of an automated generator, which empties itself and so never shows as full again.</summary>
     public void Automate()
     {
         if (_wasAutomated)

@@ -7,7 +7,7 @@ namespace Game.IdleScreen;
 // The ads that the idle panel places on a row.
 public sealed partial class IdleGeneratorUI
 {
-    /// <summary>For the agent who walks through the row's room. The row itself leaves it alone.</summary>
+    /// <summary>The button on the agent who walks through the row's room. The row itself leaves it alone.</summary>
     [Authored] public FloatingAdButton? floatingAdButton;
 
     [Authored] public SceneObject? directRewardAd;
@@ -17,7 +17,7 @@ public sealed partial class IdleGeneratorUI
     private DirectRewardAd? _parkedAd;
     private Action? _onCollectDirectRewardAd;
 
-    /// <summary>On a generator that is not bought yet, it waits unseen until it is.</summary>
+    /// <summary>Offers the ad. On a generator that is not bought yet, it waits unseen until it is.</summary>
     public void ShowDirectRewardAd(DirectRewardAd ad, Action onCollect)
     {
         (_parkedAd, _onCollectDirectRewardAd) = (ad, onCollect);

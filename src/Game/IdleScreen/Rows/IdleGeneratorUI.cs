@@ -17,7 +17,7 @@ public sealed partial class IdleGeneratorUI : Component
     /// <summary>A gauge that runs faster than this would only flicker, so it stays full.</summary>
     private const float ShortestShownCycle = 0.25f;
 
-    /// <summary>For how many seconds the gauge runs ahead of the simulation at most.</summary>
+    /// <summary>The most seconds by which the gauge runs ahead of the simulation.</summary>
     private const float LongestGuess = 0.03f;
 
     private const float CountSeconds = 1;

@@ -12,7 +12,7 @@ public sealed class NightShift : Component
     [Authored(Required = true)] private Text _title = null!;
     [Authored] private WebSprite[] _faces = [];
 
-    /// <summary>Without a generator, it hides.</summary>
+    /// <summary>Shows the generator, or hides if there is none.</summary>
     public void Show(GeneratorArchetype? generator)
     {
         Owner.ActiveSelf = generator is not null;

@@ -37,7 +37,7 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
     /// <summary>0 until the popup has been loaded, so the first return of a run is greeted after a short absence too.</summary>
     public static float MinimumSecondsAway { get; internal set; }
 
-    /// <summary>For a restart that the player has not left for.</summary>
+    /// <summary>Suppresses the greeting after a restart that the player has not left for.</summary>
     public static void IgnoreShortAbsences()
     {
         if (MinimumSecondsAway == 0)

@@ -10,6 +10,6 @@ public static class AnnouncementExtensions
     public static ImageRef? ToImageRef(this AnnouncementView view) =>
         view["image.file"] is { Length: > 0 } file ? new ImageRef(file, view["image.atlas_info"]) : null;
 
-    /// <summary>It is unread, or has a gift to claim.</summary>
+    /// <summary>True if it is unread, or has a gift to claim.</summary>
     public static bool NeedsAttention(this AnnouncementView view) => !view.isRead || view.HasClaimsAvailable();
 }

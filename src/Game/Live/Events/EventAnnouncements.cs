@@ -41,7 +41,8 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
         if (eventService.HasJustClaimed && eventService.GetState() == EventState.AnnouncePhase)
             MarkAsSeen(eventService.RunningEvent!);
 
-        if (_isWaiting || GetAnnounceType() is not (var type and not AnnounceType.None))
+        var type = GetAnnounceType();
+        if (_isWaiting || type == AnnounceType.None)
             return;
 
         UIMgr.Current.LoadPanel(type switch

@@ -17,7 +17,7 @@ public class Player : FXEventRelay
     private PlayerConfig _playerConfig = null!;
     private Routine? _fireAnimation;
 
-    /// <summary>With the ascension-power bonuses of the current stage.</summary>
+    /// <summary>The damage of a hit, with the ascension-power bonuses of the current stage.</summary>
     public int damage { get; private set; }
 
     public virtual void Spawn(PlayerConfig config, FXEventBroadcaster broadcaster)

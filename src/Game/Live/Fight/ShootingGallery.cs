@@ -3,7 +3,7 @@ namespace Game.Live;
 /// <summary>The scenery of a fight, with the lanes in which enemies appear.</summary>
 public sealed class ShootingGallery : Component, IChecked
 {
-    /// <summary>From the farthest to the nearest, which is also the order in which they are drawn.</summary>
+    /// <summary>The lanes from the farthest to the nearest, which is also the order in which they are drawn.</summary>
     [Authored(Required = true)] public GalleryLane[] lanes = [];
 
     /// <summary>The indices of the lanes that have spawners.</summary>
@@ -23,7 +23,7 @@ public sealed class GalleryLane
     /// <summary>Children of the pivot.</summary>
     [Authored] public BossFightCollider[] spawners = [];
 
-    /// <summary>On the upper edge of the cover, where enemies stand.</summary>
+    /// <summary>The pivot on the upper edge of the cover, where enemies stand.</summary>
     [Authored(Required = true)] public Transform lanePivot = null!;
 
     /// <summary>

@@ -8,7 +8,7 @@ public sealed class PlotPointLetterboxer : Component
     private const float NarrowestWithoutBars = 1.7f;
     private const float PictureAspect = 1.77f;
 
-    /// <summary>At rest, the bars lie just outside the screen.</summary>
+    /// <summary>The bars, which at rest lie just outside the screen.</summary>
     [Authored] public Graphic? topBar;
 
     /// <inheritdoc cref="topBar"/>

@@ -75,7 +75,7 @@ public sealed class PlotPointService : IDisposable
             _playlist.Peek()();
     }
 
-    /// <summary>In a stage where nothing has happened yet: its introduction, and then its first scene.</summary>
+    /// <summary>Plays the introduction of a stage where nothing has happened yet, and then its first scene.</summary>
     public void PlayStageStartPlotPoint(IStage stage, Action? onComplete)
     {
         _plotPointNumber = 0;
@@ -110,7 +110,7 @@ public sealed class PlotPointService : IDisposable
         });
     }
 
-    /// <summary>After a goal has been claimed: the scene for that number of completed goals.</summary>
+    /// <summary>Plays the scene for the number of completed goals, after one has been claimed.</summary>
     public void PlayStageGoalProgressPlotPoint(IStage stage, Action? callback)
     {
         var completed = stage.stageSavedData.GetNumberOfCompletedGoals();

@@ -14,7 +14,7 @@ public enum AnimationEndBehavior { Clamp, Loop, GoToIdle }
 /// <summary>One step of a <see cref="PlotPointScript"/>: a camera angle, a line, and what each character does.</summary>
 public sealed class PlotPointShot : LocatedRecord
 {
-    /// <summary>Without one, the camera stays where it is.</summary>
+    /// <summary>The camera angle; if unset, the camera stays where it is.</summary>
     [Authored] public string cameraAngle = "";
 
     [Authored] public string speaker = "";

@@ -29,7 +29,7 @@ public sealed class PlotPointSpeechBubble : Component
 
     [Authored] public Caret[] carets = [];
 
-    /// <summary>Without one, the whole line is there at once.</summary>
+    /// <summary>The pen that writes the line letter by letter; if unset, the whole line is there at once.</summary>
     [Authored] public SpeechPen? pen;
 
     public void Set(string? speaker, string? text, CaretLocation locations)

@@ -36,7 +36,7 @@ public class GrantableClaimManager : IDisposable
         _waitingTransactions.Remove(contextId);
     }
 
-    /// <summary>For a grant that came in the reply to the transaction itself.</summary>
+    /// <summary>Handles a grant that came in the reply to the transaction itself.</summary>
     public void TryHandle(APIPayload? payload, Action<GrantableReward[]>? callback)
     {
         var grant = ContextRewards.In(payload);

@@ -3,8 +3,8 @@ using Game.Online.Resources;
 namespace Game.Online.GameServer;
 
 /// <summary>
-/// For a feature whose grants no transaction waits for: each is simply shown. A grant that is announced again, or that holds
-/// nothing, is passed over.
+/// Shows the grants of a feature as they come, since no transaction waits for them. A grant that is announced again, or that
+/// holds nothing, is passed over.
 /// </summary>
 public abstract class ShownGrantClaimManager(string context) : GrantableClaimManager(context)
 {

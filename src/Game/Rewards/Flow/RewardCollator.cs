@@ -39,7 +39,7 @@ public static class RewardCollator
 
     public static double Quantity(CurrencyGrantReward[] list) => list.Sum(grant => grant.Quantity);
 
-    /// <summary>It is gone before it is unpacked, so that a box that holds itself comes to an end.</summary>
+    /// <summary>Takes the result out before it is unpacked, so that a loot box that holds itself comes to an end.</summary>
     private static LootBoxResult? TakeResult(long grantId)
     {
         var store = ServiceManager.Resolve<RootObjectStore>();

@@ -13,7 +13,7 @@ public static class DisplayableResourceExtensions
     public static string NameFor(this IDisplayableResource displayable, long count) =>
         count != 1 && displayable.PluralName.Length > 0 ? displayable.PluralName : displayable.ShortestName();
 
-    /// <summary>Without a definition, both stay as they are.</summary>
+    /// <summary>Shows the icon and the name; without a definition, both stay as they are.</summary>
     public static void SetIconAndName(this IDisplayableResource? displayable, WebSprite? icon, ref string name)
     {
         if (displayable is null)

@@ -24,7 +24,7 @@ public sealed class GenericRewardPanel : UIPanel
             panel.Open();
         });
 
-    /// <summary>Without rewards, the panel keeps what it showed last.</summary>
+    /// <summary>Sets what is shown; without rewards, the panel keeps what it showed last.</summary>
     public void Set(string title, string inputMessage, ContextRewards? rewards)
     {
         if (rewards is null)

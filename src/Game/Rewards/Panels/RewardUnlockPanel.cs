@@ -40,7 +40,9 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private ViewPool<UnlockLine> LineViews => field ??= new(_lineTemplate, modifierRoot);
 
-    /// <summary>Without a <paramref name="next"/>, the building then shows the first new agent at work.</summary>
+    /// <summary>
+    /// Opens the panel for each unlock. Without a <paramref name="next"/>, the building then shows the first new agent at work.
+    /// </summary>
     public static void OpenWith(IList<RootObject> unlocks, Action? next) => InTurn<RewardUnlockPanel>(
         panel =>
         {

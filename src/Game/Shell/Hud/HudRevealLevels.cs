@@ -64,7 +64,7 @@ public sealed class HudRevealLevels
             _levels[key] = value;
     }
 
-    /// <summary>As <see cref="SetOverride"/>, but only ever down, and not from never.</summary>
+    /// <summary>Does as <see cref="SetOverride"/>, but only ever lowers the level, and not from never.</summary>
     public void SetToLowest(string key, int? value, bool permanent)
     {
         if (Accept(key, value, permanent) && value < _levels[key])

@@ -87,7 +87,9 @@ public sealed partial class MainHUDPanel
         _ignoreToggleChange = false;
     }
 
-    /// <summary>To the top of the screen's layer, where popups still cover it; with no screen, back to its place.</summary>
+    /// <summary>
+    /// Raises the bar to the top of the screen's layer, where popups still cover it; with no screen, returns it to its place.
+    /// </summary>
     private void RaiseNavigationAbove(UIPanel? screen)
     {
         var top = screen?.canvas?.SortOrder + LayerOffset - 1;

@@ -7,7 +7,7 @@ namespace Game.Shell;
 /// <summary>Turns the positions of the two volume sliders into levels of the mixer, and back.</summary>
 public sealed class VarrowAudioSettings : Component
 {
-    /// <summary>In decibels. Anything as quiet as this is muted.</summary>
+    /// <summary>The lowest volume in decibels. Anything as quiet as this is muted.</summary>
     public const float MinimumVolume = -50;
 
     public const float MuteVolume = Decibels.Silence;

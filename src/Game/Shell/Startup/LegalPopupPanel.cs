@@ -14,7 +14,7 @@ public sealed class LegalPopupPanel : UIPanel
 
     private Action? _onAccept;
 
-    /// <summary>It must stand before the title screen.</summary>
+    /// <summary>False, since it must stand before the title screen.</summary>
     public override bool ForceSortOrder => false;
 
     public static IPanelFuture OpenWith(Action? onAccept) =>

@@ -44,14 +44,16 @@ internal static class StartupDialogs
             : new GoalError(title, text);
     }
 
-    /// <summary>After a failed goal the game can only start over. A task that has offered its own way out keeps it.</summary>
+    /// <summary>
+    /// Offers to start over, the only way on after a failed goal. A task that has offered its own way out keeps it.
+    /// </summary>
     public static void OfferRestart()
     {
         if (!ErrorPanel.instance.AwaitsAnswer)
             Tell(null, ServiceManager.OnTeardown);
     }
 
-    /// <summary>Without buttons: a restart keeps the configuration, and would end here again.</summary>
+    /// <summary>Shows the error without buttons: a restart keeps the configuration, and would end here again.</summary>
     public static void ReportBadConfiguration()
     {
         Tell(new GoalError(null, LanguageManager.Get("ErrorConfigurationText")), onConfirm: ReportBadConfiguration);

@@ -16,14 +16,14 @@ public sealed class SocialFollowComponent : Component
     [Authored(Required = true)] public Text messageTxt = null!;
     [Authored(Required = true)] public Button button = null!;
 
-    /// <summary>Of a row whose reward has been claimed.</summary>
+    /// <summary>The colour of a row whose reward has been claimed.</summary>
     [Authored] public Color disabledColour;
 
     [Authored] public SocialMediaTypeItem[] socialMediaIconList = [];
 
     private SocialMediaTypeItem _typeItem = null!;
 
-    /// <summary>In lower case, because the names are sent to the server and compared with its symbols.</summary>
+    /// <summary>The networks, in lower case because the names are sent to the server and compared with its symbols.</summary>
     public enum SocialMediaType { facebook, instagram, reddit, twitter, newsletter, website, none }
 
     public static void RequestReward(SocialMediaType rewardType) => NetMsg.Post("idle/collect_social")

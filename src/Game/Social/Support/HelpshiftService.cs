@@ -12,7 +12,7 @@ public sealed class HelpshiftService : SceneLoadedServiceResolver<HelpshiftServi
 {
     private ISupportDeskSdk? _sdk;
 
-    /// <summary>On while a message is unread.</summary>
+    /// <summary>The atom that is on while a message is unread.</summary>
     public NotificationAtom Notification { get; } = new();
 
     public bool IsInstalled => _sdk is not null;

@@ -27,7 +27,7 @@ public sealed class DropRateListItem : Component
     private BaseEntry? _entry;
     private LootBoxArchetype? _sourceLootBox;
 
-    /// <summary>For a row outside the popup.</summary>
+    /// <summary>Sets a row outside the popup.</summary>
     /// <param name="sourceLootBox">Gives the popup its title if the player opens a nested table from here.</param>
     /// <param name="forceMainContent">A share of earnings is one of the main operation's, also during an event.</param>
     public void Set(BaseEntry entry, LootBoxArchetype? sourceLootBox, bool forceMainContent)

@@ -53,7 +53,7 @@ public sealed class DropRateTable : ISerializable, ISerializableFactory
         /// <summary>The <see cref="minQuantity"/> of an entry that shows only its maximum.</summary>
         public const int MaxOnly = -1;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>The chance from 0 to 1.</summary>
         public float chance;
 
         public int minQuantity = MaxOnly;

@@ -10,7 +10,7 @@ internal static class Carousel
 
     private const float FadeStep = 0.333f;
 
-    /// <summary>With one character it shows that one and ends. Otherwise it runs until it is stopped.</summary>
+    /// <summary>Shows one character after another until it is stopped. With only one, it shows that and ends.</summary>
     public static IEnumerator Run<T>(WebSpine spine, IReadOnlyList<T> characters, Action<T> show)
     {
         for (var index = 0; ; index = (index + 1) % characters.Count)

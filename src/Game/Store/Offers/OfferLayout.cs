@@ -16,7 +16,7 @@ public sealed class OfferLayout : Component
     /// <summary>Its parent is hidden for an offer without a generator.</summary>
     [Authored(Required = true)] public WebSprite generatorIcon = null!;
 
-    /// <summary>In rising order of their room.</summary>
+    /// <summary>The layouts in rising order of their room.</summary>
     [Authored(Required = true)] public ObtainDisplaySequence[] displaySequences = [];
 
     public void Set(PlayerListingView listing, IGenerator? generator)

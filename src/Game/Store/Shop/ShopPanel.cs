@@ -17,7 +17,7 @@ public sealed partial class ShopPanel : UIPanel
     private const float ScrollSeconds = 0.5f;
     private const float LongestWaitForData = 10;
 
-    /// <summary>With fewer sections than this, the shelves look bare.</summary>
+    /// <summary>The number of sections below which the shelves look bare.</summary>
     private const int WellStocked = 4;
 
     /// <summary>If less than this of a row would show, it is not worth scrolling to.</summary>

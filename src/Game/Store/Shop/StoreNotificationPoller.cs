@@ -109,11 +109,13 @@ public sealed class StoreNotificationPoller : Component
 
         var channel = LocalNotificationService.Channel("store_channel");
         channel?.Clear(NotificationKey);
-        if (_stores.TimeToNextLootBox(includeActive: false) is var seconds and not long.MaxValue)
-        {
-            var title = LanguageManager.Get("StoreNotificationTitle");
-            var message = LanguageManager.Get("StoreNotificationMessage");
-            channel?.Set(NotificationKey, title, message, seconds);
-        }
+
+        var seconds = _stores!.TimeToNextLootBox(includeActive: false);
+        if (seconds == long.MaxValue)
+            return;
+
+        var title = LanguageManager.Get("StoreNotificationTitle");
+        var message = LanguageManager.Get("StoreNotificationMessage");
+        channel?.Set(NotificationKey, title, message, seconds);
     }
 }

@@ -38,7 +38,7 @@ public sealed class GetUnitsForGeneratorsStrategy(IGoal goal, IStage stage, int 
     }
 }
 
-/// <summary>For a goal that is met on another screen: it leads the player back to the idle screen.</summary>
+/// <summary>Leads the player back to the idle screen, for a goal that is met on another.</summary>
 public sealed class ServerAuthoritativeGoalStrategy(IGoal goal) : TargetStrategy(goal)
 {
     private readonly UIMgr _panels = UIMgr.Current;
@@ -51,7 +51,7 @@ public sealed class ServerAuthoritativeGoalStrategy(IGoal goal) : TargetStrategy
     protected override Target NextStep() => Target.None;
 }
 
-/// <summary>For when there is no goal that the arrow can help with.</summary>
+/// <summary>Points at the lamp when there is no goal that the arrow can help with.</summary>
 public sealed class TryEndOperationStrategy(IStage stage) : ITargetStrategy
 {
     public Target Calculate() => stage.CanAscend() ? new Target(TargetType.EndOperation) : Target.None;

@@ -13,7 +13,7 @@ public abstract class PlotPointCommand : TutorialCommand
 
     public override bool SupportsImmediateExecution => true;
 
-    /// <summary>In the server's records the two names are crossed: "bundle" holds that of the asset.</summary>
+    /// <summary>The script. In the server's records the two names are crossed: "bundle" holds that of the asset.</summary>
     protected AssetBundleReference Script => new(assetName: _bundle, bundleName: _asset);
 
     public override void Serialize(IStreamSerializer s)

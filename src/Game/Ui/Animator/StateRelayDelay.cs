@@ -1,6 +1,6 @@
 namespace Game.Ui;
 
-/// <summary>By how many seconds an animator follows another into one state.</summary>
+/// <summary>The seconds by which an animator follows another into one state.</summary>
 [Authored]
 public sealed class StateRelayDelay
 {

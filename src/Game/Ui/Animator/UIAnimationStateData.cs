@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>One named look: where each channel goes, and in what time. A channel is enabled by being given.</summary>
 public sealed class UIAnimationStateData(string name, float length = 1, AnimationMotion motion = AnimationMotion.ONCE)
 {
-    /// <summary>With its prefix, if it has one: "automate.pressed".</summary>
+    /// <summary>The state's name with its prefix, if it has one: "automate.pressed".</summary>
     [Authored(Required = true)] public string stateName = name;
 
     [Authored] public float animationLength = length;
@@ -14,7 +14,7 @@ public sealed class UIAnimationStateData(string name, float length = 1, Animatio
     /// <summary>Seconds from its end back to the default state; without them, as long as it took to get there.</summary>
     [Authored] public float? returnLength;
 
-    /// <summary>For all channels on that way back; without one they move evenly.</summary>
+    /// <summary>The curve for all channels on the way back; if unset, they move evenly.</summary>
     [Authored] public Curve? returnCurve;
 
     private UIAnimationStateData() : this("") { }
@@ -24,7 +24,7 @@ public sealed class UIAnimationStateData(string name, float length = 1, Animatio
     [Authored] public UIParticleAnimation particleAnimation { get; init => (field = value).isEnabled = true; } = new();
     [Authored] public Vector2TweenData positionTween { get; init => (field = value).isEnabled = true; } = new();
 
-    /// <summary>In degrees against the clock.</summary>
+    /// <summary>The turn in degrees, against the clock.</summary>
     [Authored] public FloatTweenData rotationTween { get; init => (field = value).isEnabled = true; } = new();
 
     [Authored] public Vector2TweenData scaleTween { get; init => (field = value).isEnabled = true; } = new();

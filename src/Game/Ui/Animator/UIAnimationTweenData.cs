@@ -24,7 +24,7 @@ public sealed class UIAnimationTweenData(IEnumerable<UIAnimationStateData> state
 
     public float PlaybackDuration { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The place in the tween, from 0 to 1.</summary>
     public float PlaybackPosition => PlaybackDuration > 0 ? PlaybackTime / PlaybackDuration : 1;
 
     public bool PlaysOnce => _state is null or { animationMotion: AnimationMotion.ONCE };

@@ -25,7 +25,9 @@ public class UIAnimator : UIEventReceiver, IChecked
     /// <summary>If not, all effects stop whenever the animator is disabled.</summary>
     [Authored] public bool managedDisable = true;
 
-    /// <summary>It goes on while the game is paused. Panels need that: one that never arrives can never be used.</summary>
+    /// <summary>
+    /// Whether it goes on while the game is paused. Panels need that: one that never arrives can never be used.
+    /// </summary>
     [Authored] public bool movesWhilePaused;
 
     /// <summary>An animator whose states this one plays too.</summary>
@@ -37,7 +39,9 @@ public class UIAnimator : UIEventReceiver, IChecked
     private Routine? _delayedPlay;
     private bool _hasRelayedAnimationComplete;
 
-    /// <summary>With the full name, null for the default state, and whether it is instant. Nothing has moved yet.</summary>
+    /// <summary>
+    /// Raised before anything moves, with the state's full name, null for the default one, and whether it is instant.
+    /// </summary>
     public event Action<string?, bool>? OnStateBegin;
 
     /// <summary>Null without data. What the targets have when this is first used are their values at rest.</summary>
@@ -94,7 +98,7 @@ public class UIAnimator : UIEventReceiver, IChecked
         machine.SkipToEnd();
     }
 
-    /// <summary>From now on, disabling it leaves its effects alone. The state plays on.</summary>
+    /// <summary>Lets the state play on, but leaves its effects alone when the animator is disabled.</summary>
     public virtual void PauseState() => managedDisable = true;
 
     public void ResumeState() => Enabled |= StateMachine is not null;

@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>A badge whose object is active while its atom is on.</summary>
 public sealed class AtomNotificationIcon : Component
 {
-    /// <summary>For news: a badge that is on already when it is given its atom appears in silence.</summary>
+    /// <summary>The sound for news: a badge that is on already when it is given its atom appears in silence.</summary>
     [Authored] public SoundFX? appearSound;
 
     private NotificationAtom? _atom;

@@ -13,7 +13,7 @@ public enum CurvePlayState { Playing, Stopped }
 /// <summary>Draws one property of a material from its own value towards another, by as much as a curve says.</summary>
 public abstract class BaseCurveAnimation : DataAsset, IComparable<BaseCurveAnimation>
 {
-    /// <summary>It is for the renderers that have this <see cref="ManagedRenderer.MapTargetID"/>.</summary>
+    /// <summary>The <see cref="ManagedRenderer.MapTargetID"/> of the renderers that it moves.</summary>
     [Authored] public int rendererMapID;
 
     [Authored] public float StartTime;

@@ -40,7 +40,7 @@ public class CurveAnimator : Component
         Guard.Raise(OnSequencesStopped, this);
     }
 
-    /// <summary>It shows in the next frame.</summary>
+    /// <summary>Jumps to the end, which shows in the next frame.</summary>
     public void JumpToComplete() => _time = _sequence?.Duration ?? 0;
 
     public void AddManagedRenderer(IShaded renderer)
@@ -51,7 +51,7 @@ public class CurveAnimator : Component
 
     public bool IsManagingRenderer(IShaded renderer) => managedRenderers.Exists(managed => managed.targetRenderer == renderer);
 
-    /// <summary>They keep the material that they show, so stop first.</summary>
+    /// <summary>Lets go of the renderers. They keep the material that they show, so stop first.</summary>
     public void ClearManagedRenderers()
     {
         managedRenderers.ForEach(managed => managed.CleanUp());

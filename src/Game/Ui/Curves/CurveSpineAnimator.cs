@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>A curve animator for one character. The material is the view's, so an effect outlasts a change of outfit.</summary>
 public sealed class CurveSpineAnimator : CurveAnimator
 {
-    /// <summary>Without one, that of its own object.</summary>
+    /// <summary>The character; if unset, that of its own object.</summary>
     [Authored] public SkeletonView? skeletonAnimation;
 
     protected override void OnCreated() => ManageView();

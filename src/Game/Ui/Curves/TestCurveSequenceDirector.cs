@@ -1,6 +1,6 @@
 namespace Game.Ui;
 
-/// <summary>For specimens: plays the sequences of a jukebox one after another, without end.</summary>
+/// <summary>Plays the sequences of a jukebox one after another, without end, in a specimen.</summary>
 public sealed class TestCurveSequenceDirector : Component
 {
     [Authored(Required = true)] public CurveAnimator animator = null!;

@@ -8,7 +8,7 @@ public abstract class AbstractVirtualList : Component
 {
     [Authored(Required = true)] public ScrollView scrollView = null!;
 
-    /// <summary>For the items for which the source names no template.</summary>
+    /// <summary>The template for the items for which the source names none.</summary>
     [Authored(Required = true)] public SceneObject tileTemplate = null!;
 
     /// <summary>How many items on either side of those in sight have a view as well.</summary>
@@ -49,7 +49,7 @@ public abstract class AbstractVirtualList : Component
         Refresh(refill: true);
     }
 
-    /// <summary>For when the items have changed: measures the list anew, and fills every view again.</summary>
+    /// <summary>Measures the list anew and fills every view again. Call it when the items have changed.</summary>
     public void Invalidate()
     {
         OnInvalidate();

@@ -9,7 +9,7 @@ internal readonly record struct Lanes(Axis Axis, Edges Padding, float CellSize, 
 
     private float Pitch => CellSize + Spacing;
 
-    /// <summary>With the padding.</summary>
+    /// <summary>The length of so many cells, with the padding.</summary>
     public float LengthOf(int count) => CellSize * count + Spacing * Math.Max(0, count - 1) + Padding.Total[Along];
 
     public void Place(Transform cell, int lane) => cell.PlaceFromStart(Axis, StartOf(lane), CellSize);

@@ -5,7 +5,7 @@ public abstract class VirtualLinearList(Axis axis) : AbstractVirtualList
 {
     [Authored] public Edges padding;
 
-    /// <summary>In the direction of the scrolling.</summary>
+    /// <summary>The size of a cell in the direction of the scrolling.</summary>
     [Authored(Required = true)] public float cellSize;
 
     [Authored] public float spacing;

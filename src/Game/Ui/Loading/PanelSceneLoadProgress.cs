@@ -14,7 +14,7 @@ public sealed class PanelSceneLoadProgress(IReadOnlyList<ISceneLoadOperation> lo
     /// <summary>Also when some have failed: see <see cref="Error"/>.</summary>
     public bool IsDone => CompletedCount == TotalCount;
 
-    /// <summary>That of the first load that has failed.</summary>
+    /// <summary>The error of the first load that has failed.</summary>
     public string? Error => loadOps.Select(load => load.Error).FirstOrDefault(error => error is not null);
 }
 

@@ -29,7 +29,7 @@ public static class UIPanelMapping
 
     public static PanelEntry? GetEntry(Type type) => Entries.GetValueOrDefault(type);
 
-    /// <summary>In the order in which they were added.</summary>
+    /// <summary>All rows, in the order in which they were added.</summary>
     public static List<PanelEntry> GetEntryList() => [.. Entries.Values];
 
     /// <summary>Only what comes from a bundle can be loaded on demand.</summary>

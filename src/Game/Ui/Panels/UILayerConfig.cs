@@ -10,7 +10,7 @@ public sealed class UILayerConfig : DataAsset
 
     public IReadOnlyList<UILayer> Layers => _layers;
 
-    /// <summary>For panels that name no layer of the table.</summary>
+    /// <summary>The layer of panels that name none of the table.</summary>
     public UILayer? DefaultLayer => LayerForId(_defaultLayerId);
 
     public static UILayerConfig Load() => Config ??= Runtime.Assets.Load<UILayerConfig>("UILayerConfig");

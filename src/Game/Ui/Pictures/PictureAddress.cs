@@ -9,7 +9,9 @@ namespace Game.Ui;
 /// <param name="Part">Null unless the asset is an atlas.</param>
 public readonly record struct PictureAddress(string Bundle, string Asset, string? Part)
 {
-    /// <summary>Without an atlas, "Icons/Currency/Gold" is the asset "Gold" of the bundle "icons_currency_gold".</summary>
+    /// <summary>
+    /// Translates a reference. Without an atlas, "Icons/Currency/Gold" is the asset "Gold" of the bundle "icons_currency_gold".
+    /// </summary>
     public static PictureAddress Of(ImageRef image)
     {
         var file = image.file ?? "";

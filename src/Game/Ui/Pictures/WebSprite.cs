@@ -22,7 +22,7 @@ public class WebSprite : Component
 
     [Authored] public Picture? errorImage;
 
-    /// <summary>It shows the picture named here, whatever reference it is given.</summary>
+    /// <summary>Whether it shows the picture named here, whatever reference it is given.</summary>
     [Authored] public bool staticFromImageComponent;
 
     [Authored] public string staticBundleName = "";

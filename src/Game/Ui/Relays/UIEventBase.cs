@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// </summary>
 public abstract class UIEventBase : Component
 {
-    /// <summary>In seconds. Listeners are told it with every event.</summary>
+    /// <summary>The delay in seconds, which listeners are told with every event.</summary>
     [Authored] public float delayTime;
 
     public delegate void RelayHandler(UIEventType type, float delay, bool begin);

@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>A short animation that is authored as a list of tweens, each after the one before or together with it.</summary>
 public sealed class QZSequencer : Component
 {
-    /// <summary>At the end, everything is put back as it was found.</summary>
+    /// <summary>Whether everything is put back at the end as it was found.</summary>
     [Authored] public bool resetOnComplete;
 
     [Authored] public bool loop;

@@ -25,7 +25,7 @@ public sealed class QZTweenPrototype
     /// <summary>What a punch or shake of rotation or scale moves; without one, the target.</summary>
     public SceneObject? targetObj;
 
-    /// <summary>Without one, the sequencer's own object.</summary>
+    /// <summary>The object that moves; if unset, the sequencer's own.</summary>
     public SceneObject? target;
 
     /// <summary>Unset means its graphic; for a fade, its canvas group before that.</summary>

@@ -36,7 +36,7 @@ public abstract class TextNumberTicker<T>(Text textControl) where T : struct
         }
     }
 
-    /// <summary>At once, unless the change is too small to see.</summary>
+    /// <summary>Shows the value at once, unless the change is too small to see.</summary>
     public void SetTo(T value)
     {
         KillTween();

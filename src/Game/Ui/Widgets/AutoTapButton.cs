@@ -5,10 +5,10 @@ public sealed class AutoTapButton : Component
 {
     [Authored] public bool autoTapEnabled = true;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The delay in seconds.</summary>
     [Authored] public float buttonDelay = 5;
 
-    /// <summary>Without one, that of its own object, or the first below it.</summary>
+    /// <summary>The button; if unset, that of its own object, or the first below it.</summary>
     [Authored] public Button? button;
 
     private float _timeLeft;

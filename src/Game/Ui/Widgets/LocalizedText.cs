@@ -1,6 +1,6 @@
 namespace Game.Ui;
 
-/// <summary>For a label whose key code chooses. One whose key never changes needs only <see cref="Text.Key"/>.</summary>
+/// <summary>Shows a text whose key code chooses. A label whose key never changes needs only <see cref="Text.Key"/>.</summary>
 public sealed class LocalizedText : Component
 {
     [Authored] public string Key = "";

@@ -5,7 +5,7 @@ public sealed class NodeRotator : Component
 {
     private const float DegreesPerSecond = 3;
 
-    /// <summary>At 1, a turn takes two minutes.</summary>
+    /// <summary>The speed: at 1, a turn takes two minutes.</summary>
     [Authored] public float _Speed = 1;
 
     private float _rest;

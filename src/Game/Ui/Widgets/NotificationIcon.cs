@@ -7,7 +7,7 @@ public sealed class NotificationIcon : Component
 {
     [Authored] public Text? countTxt;
 
-    /// <summary>Without one, that of its own object.</summary>
+    /// <summary>The group that fades; if unset, that of its own object.</summary>
     [Authored] public CanvasGroup? canvasGroup;
 
     private int? _lastCount;

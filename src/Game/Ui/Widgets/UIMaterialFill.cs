@@ -14,7 +14,7 @@ public sealed class UIMaterialFill : Component, IChecked
     // In single precision, 0.51 is not quite a hundredth more than 0.5.
     private const float Rounding = 1e-6f;
 
-    /// <summary>Without one, the graphic of its own object.</summary>
+    /// <summary>The graphic whose material is filled; if unset, that of its own object.</summary>
     [Authored] public Graphic? myImage;
 
     [Authored] public string materialFillProperty = "_SecondaryShapeFill";
@@ -24,7 +24,7 @@ public sealed class UIMaterialFill : Component, IChecked
 
     private AnimatedProperty<float>? _fill;
 
-    /// <summary>As it was last set.</summary>
+    /// <summary>The amount that was set last.</summary>
     public float fillAmount { get; private set; }
 
     /// <summary>Its own copy of the graphic's material, once it has been used.</summary>
@@ -65,7 +65,7 @@ public sealed class UIMaterialFill : Component, IChecked
     /// <summary>Has it drawn again, changed or not.</summary>
     public void Refresh() => myImage?.Invalidate();
 
-    /// <summary>For after the graphic has been given another material.</summary>
+    /// <summary>Forgets the material, after the graphic has been given another.</summary>
     public void ResetMaterialCache() => (_fill, myMat) = (null, null);
 
     void IChecked.Check()

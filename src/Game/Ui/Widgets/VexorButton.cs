@@ -6,7 +6,7 @@ namespace Game.Ui;
 /// </summary>
 public class VexorButton : Button
 {
-    /// <summary>Without one, that of its own object.</summary>
+    /// <summary>The animator that shows the button's states; if unset, that of its own object.</summary>
     [Authored] public UIAnimator? uiAnimator;
 
     [Authored] private string _statePrefix = "";

@@ -14,14 +14,14 @@ public sealed class VexorSpriteSwapper : Component
         public List<SpriteState> states = [];
     }
 
-    /// <summary>It starts with the first.</summary>
+    /// <summary>The sets of pictures. It starts with the first.</summary>
     [Authored] public List<SpriteSet> spriteSets = [];
 
     private ISpriteSetter? _spriteSetter;
     private SpriteSet? _currentSet;
     private string _currentState = UIAnimationStateMachineData.NormalState;
 
-    /// <summary>After a name that it does not have, it swaps no more.</summary>
+    /// <summary>Changes to another set. After a name that it does not have, it swaps no more.</summary>
     public bool ChangeSpriteSet(string setName)
     {
         if (_spriteSetter is null || _currentSet is null)
@@ -77,7 +77,7 @@ public sealed class VexorSpriteSwapper : Component
         public void Set(Picture? sprite) => image.Picture = sprite;
     }
 
-    /// <summary>For a vector picture with moving parts.</summary>
+    /// <summary>Sets a vector picture with moving parts.</summary>
     public sealed class VectorImageSpriteSetter(LayeredImage image) : ISpriteSetter
     {
         public void Set(Picture? sprite) => image.Picture = sprite;

@@ -3,7 +3,7 @@ namespace Game.Ui;
 /// <summary>The game's toggle. Beside its <see cref="Look"/>s it plays its state on an animator, if it has one.</summary>
 public class VexorToggle : Toggle
 {
-    /// <summary>Without one, that of its own object.</summary>
+    /// <summary>The animator that shows the toggle's states; if unset, that of its own object.</summary>
     [Authored] public UIAnimator? uiAnimator;
 
     [Authored] private string _statePrefix = "";

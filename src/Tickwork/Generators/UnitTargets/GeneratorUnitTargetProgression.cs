@@ -4,7 +4,7 @@ namespace Tickwork;
 public readonly record struct GeneratorUnitTargetProgression(
     int currentGeneratorUnitTarget, int nextGeneratorUnitTarget, int generatorUnit)
 {
-    /// <summary>From 0 to 1; 0 again once every milestone is reached.</summary>
+    /// <summary>The way to the next milestone, from 0 to 1; 0 again once every one is reached.</summary>
     public float ProgressionPercent
     {
         get

@@ -19,7 +19,7 @@ internal sealed class Prospects(TickworkService simulation)
 
     public double Money => simulation.ServerContent.amount;
 
-    /// <summary>Of all that has a button.</summary>
+    /// <summary>The lowest price of all that has a button.</summary>
     public double LowestPrice => Available.Min(machine => Math.Min(
         machine.PriceOfReaching(machine.Units + 1),
         machine is { IsManual: true, MayBeAutomated: true } ? machine.Generator.costToAutomate : double.MaxValue));

@@ -177,7 +177,7 @@ internal class ScreenlessGame : IDisposable
         _session = new GameSession();
     }
 
-    /// <summary>On the data and the port of the last one.</summary>
+    /// <summary>Starts the backend on the data and the port of the last one.</summary>
     protected void StartBackend() =>
         Server = LocalBackend.StartAsync(_backendOptions with { Port = Server?.Address.Port ?? 0 }).GetAwaiter().GetResult();
 
@@ -203,7 +203,7 @@ internal class ScreenlessGame : IDisposable
         return Math.Max(0, soonest) + 1e-4;
     }
 
-    /// <summary>Without its services, the session has nothing left to send as it ends.</summary>
+    /// <summary>Ends the session: without its services, it has nothing left to send.</summary>
     private void EndProcess()
     {
         ServiceManager.OnTeardown();

@@ -197,7 +197,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         return Buy;
     }
 
-    /// <summary>Until the price is there, or something else may happen.</summary>
+    /// <summary>How long to wait until the price is there, or something else may happen.</summary>
     private double SecondsToWait(Prospects prospects, Purchase purchase)
     {
         var price = prospects.LowestPrice is var lowest && lowest > prospects.Money ? lowest : purchase.PriceOfFirstStep;

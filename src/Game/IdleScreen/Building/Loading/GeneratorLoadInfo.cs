@@ -7,7 +7,7 @@ public sealed class GeneratorLoadInfo(AssetBundleReference? room)
 {
     public event Action? OnRoomChanged;
 
-    /// <summary>Of the generator's archetype; 0 for the office.</summary>
+    /// <summary>The id of the generator's archetype; 0 for the office.</summary>
     public long generatorId { get; init; }
 
     /// <summary>The template that was last asked for. It may still be on its way.</summary>

@@ -55,7 +55,7 @@ public class EventNotifierButton : EventWidget
         });
     }
 
-    /// <summary>For a new stage, which may be the one that unlocks events.</summary>
+    /// <summary>Updates the button in a new stage, which may be the one that unlocks events.</summary>
     public void CheckStageGate() => UpdateUI();
 
     public override void UpdateUI()

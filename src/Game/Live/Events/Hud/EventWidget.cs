@@ -33,7 +33,7 @@ public abstract class EventWidget : Component
 
     protected void CountDownToTheEnd() => timerDisplay.Set(EventService.RunningEvent!.endTime.IntoTimestamp());
 
-    /// <summary>Without a theme, the last colours stay.</summary>
+    /// <summary>Takes the event's colours; without a theme, the last ones stay.</summary>
     private void OnEventChanged()
     {
         UpdateUI();

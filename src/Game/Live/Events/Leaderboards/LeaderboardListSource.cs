@@ -12,7 +12,7 @@ public enum LeaderboardMode
     /// <summary>Every score is projected to the present, from the growth that its row reports.</summary>
     Extrapolate = 1,
 
-    /// <summary>As <see cref="Extrapolate"/>, but the player's own score is taken from the running operation.</summary>
+    /// <summary>Does as <see cref="Extrapolate"/>, but takes the player's own score from the running operation.</summary>
     ExtrapolatePlusSelf = 2,
 }
 

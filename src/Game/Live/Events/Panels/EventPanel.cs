@@ -15,7 +15,9 @@ public abstract class EventPanel : UIPanel
 
     protected static ActiveEventService EventService => ActiveEventService.Current;
 
-    /// <summary>It shows the <see cref="SampleEvent"/> until it has left, and asks nothing of the real one.</summary>
+    /// <summary>
+    /// True while it shows the <see cref="SampleEvent"/>, until it has left, and asks nothing of the real one.
+    /// </summary>
     protected bool IsSample { get; private set; }
 
     protected ContentArchetype.EventOverride? EventOverride => IsSample

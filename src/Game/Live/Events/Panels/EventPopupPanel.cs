@@ -76,12 +76,12 @@ public sealed class EventPopupPanel : EventPanel
 
         public Builder TMessage(string key) => Message(LanguageManager.Get(key));
 
-        /// <summary>It takes the title, unless <see cref="ShowNameInTitle"/> gives that to the event's name.</summary>
+        /// <summary>Sets the title, unless <see cref="ShowNameInTitle"/> gives that to the event's name.</summary>
         public Builder SubTitle(string? text) => With(() => Heading = text ?? "");
 
         public Builder TSubtitle(string key) => SubTitle(LanguageManager.Get(key));
 
-        /// <summary>In any other state the popup closes as it opens.</summary>
+        /// <summary>Names the only state in which the popup stays; in any other it closes as it opens.</summary>
         public Builder ExclusiveState(EventState state) => With(() => OnlyInState = state);
 
         /// <summary>Counts down to the end of the running event's phase in these words, and closes the popup then.</summary>

@@ -10,8 +10,8 @@ using Game.Ui.UISystem;
 namespace Game.Live;
 
 /// <summary>
-/// Covers the screen while a <see cref="ContentTransition"/> takes one operation down and builds the other. It shows the house that
-/// the player is going to, and lights one window after another as that loads.
+/// Covers the screen while a <see cref="ContentTransition"/> takes one operation down and builds the other. It shows the house
+/// that the player is going to, and lights one window after another as that loads.
 /// </summary>
 public sealed class EventTransitionPanel : UIPanel, IResourceCallback
 {

@@ -5,7 +5,7 @@ public interface ITutorialState
 {
     string? Id { get; }
 
-    /// <summary>For analytics only: the order of the states is that of their list.</summary>
+    /// <summary>The number of the state in analytics. Their order is that of their list.</summary>
     int Order { get; }
 
     /// <summary>Whether reaching it is not saved, so that a restart goes back to an earlier state.</summary>

@@ -16,7 +16,7 @@ public abstract class Room(PlatformService platform, string id, string name, boo
     /// <summary>Whether it goes on collecting messages after <see cref="Leave"/>.</summary>
     public bool KeepSubscribed => keepSubscribed;
 
-    /// <summary>In the order of their arrival.</summary>
+    /// <summary>The messages in the order of their arrival.</summary>
     public List<Message> Messages { get; } = [];
 
     public bool FilterMessagesFromBlockedPlayers { get; set; }

@@ -36,7 +36,7 @@ public sealed partial class NotificationService
 
     public void ClearDeliveredLocalNotifications() => LocalRelay.ClearDeliveredNotifications();
 
-    /// <summary>In the device's local time.</summary>
+    /// <summary>The time at which a notification is due, in the device's local time.</summary>
     public static DateTime CalculateNotificationFireDateTime(TimeSpan timeFromNow, bool restrictTime)
     {
         var due = Time.Clock.GetLocalNow().DateTime + timeFromNow;

@@ -23,7 +23,8 @@ public sealed class QAService(PlatformRequester requester)
         requester.Request<SubscriberDetails>(Method.GET, "/basic/qa/subscriberDetails");
 
     /// <summary>
-    /// It comes back on the player's own channel, with the message as its topic and the parameters as payload.
+    /// Publishes a message. It comes back on the player's own channel, with the message as its topic and the parameters as
+    /// payload.
     /// </summary>
     public Promise<EmptyResponse> Publish(string message, IReadOnlyList<string> parameters) =>
         requester.Request<EmptyResponse>(Method.POST, "/basic/qa/publish", new PublishRequest(message, parameters));

@@ -57,14 +57,14 @@ public sealed class Delivery : IWait
         return this;
     }
 
-    /// <summary>For the end of the program, when no frame will come: skips the pause before a repeat that is due.</summary>
+    /// <summary>Skips the pause before a repeat that is due, at the end of the program, when no frame will come.</summary>
     public void Hurry()
     {
         if (!IsDone && IsRepeatDue)
             (Attempt = MakeAttempt()).Send();
     }
 
-    /// <summary>In real time, since the game's own may stand still.</summary>
+    /// <summary>Sends again after a pause in real time, since the game's own may stand still.</summary>
     private IEnumerator SendAgain(Action<WebRequest>? done)
     {
         yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats++));

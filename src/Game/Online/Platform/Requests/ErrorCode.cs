@@ -14,7 +14,7 @@ public sealed class ErrorCode(long code, GameSystem system = GameSystem.GAME_CLI
 {
     public ErrorCode(PlatformError err) : this(err.status, GameSystem.PLATFORM, err.error, err.message) => Module = err.service;
 
-    /// <summary>For the platform's errors the HTTP status, which is 0 if no reply came.</summary>
+    /// <summary>The HTTP status for the platform's errors, which is 0 if no reply came.</summary>
     public long Code => code;
 
     public GameSystem System => system;

@@ -12,7 +12,7 @@ public interface IPlatformRequester
 
     AccessToken? Token { get; set; }
 
-    /// <summary>With a body that writes itself.</summary>
+    /// <summary>Sends a request with a body that writes itself.</summary>
     Promise<T> RequestJson<T>(Method method, string uri, ISerializable body, bool includeAuthHeader = true);
 
     /// <summary>Body and reply are plain records, whose public members have the names of the JSON keys.</summary>

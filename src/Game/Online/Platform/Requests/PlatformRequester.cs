@@ -33,7 +33,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
 
     public string? Language { get; set; }
 
-    /// <summary>For debugging: the time that the platform is asked to assume.</summary>
+    /// <summary>The time that the platform is asked to assume, for debugging.</summary>
     public string? TimeOverride { get; set; }
 
     /// <summary>The longest silence of the platform before a request counts as failed.</summary>
@@ -88,7 +88,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
             MaxBytes = MaxReplyBytes,
         };
 
-    /// <summary>From now on replies are dropped, and their promises stay pending.</summary>
+    /// <summary>Drops all replies from now on; their promises stay pending.</summary>
     public void Dispose() => _isDisposed = true;
 
     /// <summary>Makes the pair the current token, and stores it.</summary>

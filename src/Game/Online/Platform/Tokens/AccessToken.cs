@@ -39,14 +39,14 @@ public sealed class AccessToken
 
     public Promise<Unit> Delete() => _storage.DeleteTokenForRealm(Cid, Pid);
 
-    /// <summary>For debugging: the next request is refused, and refreshes the token.</summary>
+    /// <summary>Has the next request refused, which refreshes the token. This is for debugging.</summary>
     public void CorruptAccessToken()
     {
         Token = Guid.AllBitsSet.ToString();
         Save();
     }
 
-    /// <summary>For debugging: the next start refreshes the token.</summary>
+    /// <summary>Has the next start refresh the token. This is for debugging.</summary>
     public void ExpireAccessToken()
     {
         ExpiresAt = Time.UtcNow.AddDays(-2);

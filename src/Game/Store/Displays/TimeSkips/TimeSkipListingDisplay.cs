@@ -31,7 +31,7 @@ public sealed class TimeSkipListingDisplay : AbstractListingDisplay, IResourceCa
     public static Color GetCurrencyColor() =>
         TickworkService.Current.ServerContent.GetActiveTheme()?.primaryLight ?? DefaultCurrencyColor;
 
-    /// <summary>As RRGGBB.</summary>
+    /// <summary>The colour as RRGGBB.</summary>
     public static string GetCurrencyColorHex() => GetCurrencyColor().ToString()[1..7];
 
     public string GetCurrencyEstimateText() =>

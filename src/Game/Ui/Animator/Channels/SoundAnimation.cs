@@ -11,7 +11,7 @@ public sealed class SoundAnimation : FloatTweenData
 
     [Authored] public SoundFX? forwardSoundFX;
 
-    /// <summary>For the way back of a ping-pong, and for when the state has been left.</summary>
+    /// <summary>The sound for the way back of a ping-pong, and for when the state has been left.</summary>
     [Authored] public SoundFX? backwardSoundFX;
 
     /// <summary>Set once its state has been left: it then runs out along this curve.</summary>
