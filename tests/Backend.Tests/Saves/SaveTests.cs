@@ -31,6 +31,16 @@ public sealed class SaveTests : BackendTest
         await client.Platform("POST", "/object/announcements/1/claim", """{"announcements":["welcome"]}""").Refused(409);
     }
 
+    [Fact]
+    public async Task A_save_that_stands_in_a_rerun_counts_it_as_the_first()
+    {
+        var client = await Open("""UPDATE players SET state = json_set(state, '$.Operations[0].IsRerun', json('true'))""");
+        await client.LogIn();
+
+        Assert.True((bool)client.Content["rerun"]!);
+        Assert.Equal(1, client.Content.Int("rerun_number"));
+    }
+
     [Theory]
     [InlineData(ClockRow, "payout=\"252\"", "payout=\"251\"")]
     [InlineData(ClockRow, "<room ", Room + "<room ")]
@@ -152,14 +162,15 @@ public sealed class SaveTests : BackendTest
         return client;
     }
 
-    private async Task<Client> Open()
+    /// <param name="change">An SQL statement that alters the save before it is opened.</param>
+    private async Task<Client> Open(string change = "")
     {
         Directory.CreateDirectory(OldFolder);
         using (var database = new SqliteConnection($"Data Source={OldFolder}/backend.db;Pooling=false;Foreign Keys=false"))
         {
             database.Open();
             var script = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saves", "format-0.sql"));
-            new SqliteCommand(script, database).ExecuteNonQuery();
+            new SqliteCommand(script + change, database).ExecuteNonQuery();
         }
 
         Clock.Now += 50_000;

@@ -1,3 +1,4 @@
+using Backend;
 using Engine.Hosting;
 using Game.Ads;
 using Game.Idle;
@@ -212,18 +213,21 @@ public sealed class PlaybillTests : OutsideGame
         Assert.Equal(["ad_opened", "ad_closed"], Tracked.Select(tracked => tracked.eventName));
     }
 
-    [Fact]
-    public void The_bills_come_in_turn_and_each_has_its_words()
+    [Theory]
+    [InlineData("great_lamp", "Morning to be announced.")]
+    [InlineData("harbour_kiosk_again", "Morning has been announced.")]
+    public void The_bills_come_in_turn_and_know_whether_there_has_been_a_morning(string building, string firstSmallPrint)
     {
-        Start();
+        Start(new HeadStart(building));
         var shops = new List<string>();
         for (var turn = 0; turn <= Playbills.Hanging.Count; turn++)
         {
             GameAds.TryShow(null);
             var bill = Await<PlaybillPanel>();
             Host.Run(seconds: turn, step: 0.25);
-            Look($"playbill-{turn}");
+            Look($"playbill-{building}-{turn}");
             Assert.All([bill.shopText, bill.headlineText, bill.smallPrintText], text => Assert.NotEmpty(text.Value));
+            Assert.Equal(turn % Playbills.Hanging.Count == 0, bill.smallPrintText.Value == firstSmallPrint);
             shops.Add(bill.shopText.Value);
             bill.Close();
             Host.Run(seconds: 0.5);

@@ -46,9 +46,9 @@ public sealed class OperationRerunPopup : UIPanel
     {
         host.Set("rerun_host");
         host.PlayAnimationOnce("Idle_Basic_Long_03");
-        words.Value = TickworkService.Current.ServerContent.StageArchetype is { encore.Length: > 0 } stage
-            ? stage.encore
-            : LanguageManager.Get("OperationRerunText");
+        var stage = TickworkService.Current.ServerContent.StageArchetype;
+        HousePiece.ShowAll(Owner, stage);
+        words.Value = stage is { encore.Length: > 0 } ? stage.encore : LanguageManager.Get("OperationRerunText");
 
         var rest = _originalPos ??= slideIn.Position;
         Tween.StopAll(slideIn);
