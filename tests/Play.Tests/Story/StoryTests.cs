@@ -85,6 +85,18 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
+    public void Behind_the_last_scene_of_a_building_the_next_office_fills_with_its_people()
+    {
+        Start(NewPlayer with { At = "bakehouse", IsAutomated = true });
+        LightTheLamp();
+        GoOnUntil(() => Seen.Contains("plot_dusk_02_end") && IsAtHome);
+        Host.Run(seconds: 1);
+
+        var office = Screen.antFarmRig.roomRigs[0].Owner.GetInChildren<DravellaOfficeRig>()!;
+        Assert.All(office.agentRigs, agent => Assert.True(agent.skeletonView.Visible));
+    }
+
+    [Fact]
     public void Quitting_in_the_last_scene_of_a_building_keeps_the_ascension()
     {
         Start(NewPlayer with { At = "bakehouse", IsAutomated = true });

@@ -22,12 +22,16 @@ public sealed class AgentSkeletonAnimation : SkeletonView
 
     private float _sinceUpdate;
 
+    /// <summary>The effect that a hidden character waits for. A deactivation ends the wait.</summary>
+    private HologramAnimationType? _awaited;
+
     private CurveSpineAnimator? CurveAnimator => field ??= Owner.Get<CurveSpineAnimator>();
 
     /// <summary>An effect takes the place of the one that is playing, and shows a character that was hidden.</summary>
     /// <returns>How long it takes, in seconds.</returns>
     public float PlayCurveAnimation(HologramAnimationType type)
     {
+        _awaited = null;
         switch (type)
         {
             case HologramAnimationType.None:
@@ -44,7 +48,11 @@ public sealed class AgentSkeletonAnimation : SkeletonView
     /// <summary>A hidden character stays hidden.</summary>
     public float PlayCurveAnimation(CurveSequence? sequence) => CurveAnimator?.PlaySequence(sequence) ?? 0;
 
-    public void StopAllCurveAnimation() => CurveAnimator?.Stop();
+    public void StopAllCurveAnimation()
+    {
+        _awaited = null;
+        CurveAnimator?.Stop();
+    }
 
     public Routine PlayCurveAnimationAfterDelay(float delay, HologramAnimationType type, bool hideBeforeAnimate)
     {
@@ -53,7 +61,11 @@ public sealed class AgentSkeletonAnimation : SkeletonView
         IEnumerator Steps()
         {
             if (hideBeforeAnimate)
+            {
                 PlayCurveAnimation(HologramAnimationType.Hide);
+                _awaited = type;
+            }
+
             yield return Wait.Seconds(delay);
             PlayCurveAnimation(type);
         }
@@ -68,6 +80,13 @@ public sealed class AgentSkeletonAnimation : SkeletonView
             yield return Wait.Seconds(PlayCurveAnimation(type));
             PlayCurveAnimation(HologramAnimationType.Hide);
         }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_awaited is { } type)
+            PlayCurveAnimation(type);
     }
 
     protected override void OnFrame()
