@@ -28,13 +28,17 @@ public sealed partial class User : Online.GameServer.Account.User
     public static partial Regex regexNameChecker { get; }
 
     /// <summary>Removes from a name field what a name cannot have. Call it at every change of the field.</summary>
-    public static void FilterName(InputField field)
+    /// <returns>Whether there was any, which the player should be told.</returns>
+    public static bool FilterName(InputField field)
     {
         // Each pass that removes something is another change, and so brings the next pass.
         var (typed, caret) = (field.Value, field.CaretIndex);
         field.Value = string.Concat(regexNameChecker.Replace(typed, "").Where(sign => sign == ' ' || !char.IsWhiteSpace(sign)));
-        if (field.Value != typed)
-            field.CaretIndex = typed[..caret].Count(sign => sign == ' ' || char.IsAsciiLetterOrDigit(sign));
+        if (field.Value == typed)
+            return false;
+
+        field.CaretIndex = typed[..caret].Count(sign => sign == ' ' || char.IsAsciiLetterOrDigit(sign));
+        return true;
     }
 
     public static void Fetch(CallbackDelegate? success, CallbackDelegate? error) =>

@@ -127,8 +127,7 @@ public sealed class ShopTests
         game.Click(AtTheTill().leaveButton);
         game.Host.Run(seconds: 1.5);
         game.Look("left");
-        Assert.Contains("The till has been told to leave it.", Read(game.Await<ErrorPanel>()));
-        game.Await<ErrorPanel>().Close();
+        Assert.False(Panels.IsPanelOpen<ErrorPanel>());
         game.Settled<ShopPanel>();
 
         ConfigDatabase.SetConfigValues($$"""{"{{PracticeTill.DeclinesKey}}":true}""");

@@ -16,7 +16,8 @@ public sealed partial class AccountSettingsPanel
     {
         playerNameMessageText.Owner.ActiveSelf = false;
         playerNameInput.Marks = Conditions.None;
-        User.FilterName(playerNameInput);
+        if (User.FilterName(playerNameInput))
+            ShowNameVerdict(LanguageManager.Get("PlayerNameSigns"), isAccepted: false);
     }
 
     public void OnUpdatePlayerName()

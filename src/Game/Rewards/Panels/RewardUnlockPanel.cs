@@ -27,6 +27,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     [Authored(Required = true)] public QZSequencer unlockAgentSequence = null!;
 
     [Authored(Required = true)] private UnlockLine _lineTemplate = null!;
+    [Authored(Required = true)] private Text _heading = null!;
 
     /// <summary>What the newcomer does on arriving.</summary>
     [Authored] private string _greeting = "";
@@ -94,9 +95,11 @@ public sealed class RewardUnlockPanel : RewardPanel
         switch (_unlocks.ElementAtOrDefault(++_index))
         {
             case Agent { Archetype: { } archetype } agent:
+                _heading.Value = LanguageManager.Get("RewardUnlockPanelName");
                 Introduce(archetype, agent.Visuals ?? archetype, agent);
                 break;
             case Costume { Archetype: { } archetype } costume:
+                _heading.Value = LanguageManager.Get("RewardUnlockOutfit", NameOfWearer(archetype));
                 Introduce(archetype, archetype, costume);
                 break;
         }
@@ -111,6 +114,9 @@ public sealed class RewardUnlockPanel : RewardPanel
         Introduce(archetype.Name, visuals.FullResSpine, ModifierDisplayUtil.FindFirstTarget(modifier), [.. bonuses, .. traits]);
         socialShareButton?.SetActiveState(archetype.Name);
     }
+
+    private static string? NameOfWearer(CostumeArchetype costume) => Account.Character.GetFirst()?.collection
+        .FirstOrDefault(agent => agent.Costumes.ContainsKey(costume))?.Archetype?.Name;
 
     private void IntroduceSample()
     {

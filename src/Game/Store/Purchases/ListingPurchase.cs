@@ -69,7 +69,10 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
     public void OnPurchaseError(Online.GameServer.Purchasing.PurchaseError error)
     {
         EndWaiting();
-        Report(error);
+
+        // Whoever has left the till knows that nothing was bought.
+        if (error is not DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
+            Report(error);
     }
 
     protected abstract void Deliver(GrantableReward[] rewards);

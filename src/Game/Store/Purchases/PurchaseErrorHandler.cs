@@ -13,10 +13,6 @@ public static class PurchaseErrorHandler
     /// <summary>Prefers the game's own words for a refusal, or for no answer at all, to those of the server.</summary>
     public static string Explain(Online.GameServer.Purchasing.PurchaseError error)
     {
-        // The player has left the till. That error has no code to go by.
-        if (error is DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
-            return LanguageManager.Get("PurchaseErrorUserCancelled", LanguageManager.Get("PurchaseErrorGameClient"));
-
         var key = error switch
         {
             PurchaseDirectError { response.rawRequest: { Status: >= 400 } reply } =>

@@ -23,10 +23,14 @@ public static class PlayerNamePrompt
             .TCancelText("Cancel")
             .TPlaceholderText("PlayerNamePlaceholder")
             .InputCharacterLimit(PLAYER_NAME_CHARACTER_LIMIT)
-            .OnInputChanged(Account.User.FilterName)
+            .OnInputChanged(Filter)
             .OnConfirm(Confirm)
             .OnCancel(Decline)
             .Open();
+
+        // What it removes is another change of the field, which has emptied the line by the time that the rule is written there.
+        static void Filter(InputField field) => UIMgr.Current.FindPanelIfExists<InputPopupPanel>()?.inputMessageTxt.Value =
+            Account.User.FilterName(field) ? LanguageManager.Get("PlayerNameSigns") : "";
 
         void Confirm(InputPopupPanel popup)
         {
