@@ -47,6 +47,17 @@ public sealed class EagerPlayer(IdleGame game)
             game.Simulation.ClientContent.Ascend(game.Operation.ascensionRewards[2].score);
         else if (Array.Find(game.Stage.activeGoals, goal => goal is { canClaim: true }) is { } met)
             game.Stage.ClaimGoal(met);
+        else
+            Spend();
+    }
+
+    private void Spend()
+    {
+        var trade = game.Operation.trade;
+        if (trade is { IsAvailable: true, state: TradeStatus.State.Empty })
+            TradeController.Populate(trade.id, () => { }, ErrorLogger.HandleError);
+        else if (trade is { IsAvailable: true, ask.HasEnough: true })
+            TradeController.Execute(trade.id, 0, _ => { }, ErrorLogger.HandleError);
         else if (Game.Account.Character.GetFirst()!.collection.Find(CanPromote) is { } agent)
             AgentController.PurchaseLevelUp(agent, onComplete: null, onError: null);
     }

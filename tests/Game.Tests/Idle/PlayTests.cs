@@ -14,7 +14,7 @@ public sealed class PlayTests : KioskGame
     {
         Assert.Equal((300, "Harbour Kiosk", true), (Money, Operation.GetStageTitle(), Operation.IsProbablyFirstTime()));
         Assert.Equal(
-            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 5\nMoth Jars"],
+            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 15\nmachines"],
             Operation.Goals.Select(goal => goal.Name));
         Assert.Equal((null, null), Simulation.GetTopGenerator(isAutomated: true));
         Assert.Equal((Operation.Generators[0], 0), Simulation.GetTopGenerator(isAutomated: false));
@@ -82,7 +82,7 @@ public sealed class PlayTests : KioskGame
         UnitTargetController.ClaimRewards(Operation, MothJar.ServerId(), claimed => results = claimed, null, null);
         Settle();
 
-        Assert.Equal((2, "Brass"), (results!.rewardCount, results.rewards[0].Resource!.Name));
+        Assert.Equal((2, "Wick"), (results!.rewardCount, results.rewards[0].Resource!.Name));
         Assert.Equal((0, 0), (Operation.PendingUnitTargetRewards, Operation.Generators[0].PendingRewards));
     }
 

@@ -92,12 +92,10 @@ internal sealed partial class Ledger
     private void ClaimRecurringEvent(JsonNode view)
     {
         ClaimOnce((string)view["id"]!);
-        var prizes = EndEvent("regatta", (double)view["score"]!, (long)view["rank"]!)
-            .GroupBy(prize => prize.Id, (id, same) => (id, same.Sum(prize => prize.Quantity)));
-        SendGift(Deed.ClaimRecurringEvent, "events", prizes);
+        SendGift(Deed.ClaimRecurringEvent, "events", EndEvent("regatta", (double)view["score"]!, (long)view["rank"]!));
     }
 
-    /// <summary>Takes away all that belongs to an event, pays for its leftover currency, and answers its prizes.</summary>
+    /// <summary>Takes away all that belongs to an event, pays for its leftover currency, and answers its prizes by kind.</summary>
     private IEnumerable<(string Id, int Quantity)> EndEvent(string liveEvent, double score, long rank)
     {
         var (id, books) = _operations.Single(each => each.Value.Event == _rules[liveEvent]);
@@ -117,6 +115,7 @@ internal sealed partial class Ledger
         var terms = books.Definition.Element("event")!;
         var pay = _holdings.Remove(terms.Text("currency")) * terms.Number("convert_percent") / 100;
         _holdings.Add("brass", (int)Math.Min(pay, terms.Number("convert_cap")));
-        return Rulebook.Prizes(_rules[liveEvent], score, rank);
+        return Rulebook.Prizes(_rules[liveEvent], score, rank)
+            .GroupBy(prize => prize.Id, (kind, same) => (kind, same.Sum(prize => prize.Quantity)));
     }
 }

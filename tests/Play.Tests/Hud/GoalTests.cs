@@ -13,9 +13,9 @@ public sealed class GoalTests : HudGame
         Assert.Equal(Stage.stageData.numberOfGoalsRequired, Display.operationInfo.progressItems.Count);
         Assert.Equal(0, LitPips);
         Assert.Equal(
-            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 5\nMoth Jars"],
+            ["Build the Moth Jar", "Moth Jar:\ncollect 3\u00A0times", "Own 15\nmachines"],
             Cards.Select(card => card.title!.Value));
-        Assert.Equal(["0 / 1", "0 / 3", "0 / 5"], Cards.Select(card => card.progressText.PlainText));
+        Assert.Equal(["0 / 1", "0 / 3", "0 / 15"], Cards.Select(card => card.progressText.PlainText));
         Assert.All(Cards, card => Assert.NotNull(card.icon.ImageCom!.Picture));
         Assert.DoesNotContain(Cards, card => card.claimButton!.IsRunning);
         Assert.False(Display.ascensionButton.IsRunning);
@@ -27,9 +27,9 @@ public sealed class GoalTests : HudGame
         MothJar.Buy();
         Host.Run(1);
 
-        Assert.Equal([1, 0, 0.2f], Cards.Select(card => card.progress.Value));
+        Assert.Equal([1, 0, 1 / 15f], Cards.Select(card => card.progress.Value));
         Assert.Equal([true, false, false], Cards.Select(card => card.claimButton!.IsRunning));
-        Assert.Equal("1 / 5", Cards[2].progressText.PlainText);
+        Assert.Equal("1 / 15", Cards[2].progressText.PlainText);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class GoalTests : HudGame
 
         Host.Click(Display.ascensionButton.Owner);
         Host.Run(0.3);
-        Assert.Contains(Host.ReadScreen(), label => label.Words.EndsWith("22 goals. You have claimed 1."));
+        Assert.Contains(Host.ReadScreen(), label => label.Words.EndsWith("11 goals. You have claimed 1."));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void A_goal_that_completes_by_itself_is_announced_then_unless_the_player_is_back()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 7], IsAutomated = true });
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 3], IsAutomated = true });
         var goal = Assert.IsType<DynamicCollectIdleCurrencyGoal>(Simulation.CurrentStage!.activeGoals[2]);
         StayAway(10);
         var left = (goal.targetProgression - goal.goalSequenceSavedData.progression)
@@ -35,7 +35,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void A_rest_is_announced_when_what_is_left_of_it_is_over()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 8] });
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 4] });
         StayAway(60);
         Host.Step(seconds: 50);
 
@@ -75,7 +75,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void After_a_lamp_no_goal_of_the_old_building_is_announced()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 7], IsAutomated = true });
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 3], IsAutomated = true });
         TypeAndRestart("god");
         StayAway(10);
         var old = Simulation.CurrentStage;

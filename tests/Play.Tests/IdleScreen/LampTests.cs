@@ -34,7 +34,7 @@ public sealed class LampTests : HudGame
         MothJar.Buy();
         Host.Run(seconds: 1);
         Claim(Cards[0]);
-        MothJar.IncrementGeneratorUnit(4);
+        MothJar.IncrementGeneratorUnit(9);
         Host.Run(seconds: 3, step: 0.1);
 
         Panels.OnPanelEntered += panel => _passed.Add(panel.GetType().Name);

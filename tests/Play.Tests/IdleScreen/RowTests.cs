@@ -10,7 +10,7 @@ namespace Play.Tests.IdleScreen;
 
 /// <summary>
 /// A new player with 300 glim and the Moth Jar before them. It costs 100 and its second unit 132; each pays 10 every 2 s.
-/// Its milestones are at 5, 10, 25 and 50; automating it takes Wick and 500.
+/// Its milestones are at 10, 25 and 50; automating it takes Wick and 500.
 /// </summary>
 public sealed class RowTests : PlayedGame
 {
@@ -35,7 +35,7 @@ public sealed class RowTests : PlayedGame
 
         Click(Row.purchaseButton);
         Host.Run(1);
-        Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "4", "more for a bonus"], Read(Row));
+        Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "9", "more for a bonus"], Read(Row));
 
         Click(Row.collectionWidget);
         Assert.InRange(Row.collectionWidget.gauge.Value, 0.45, 0.6);
@@ -81,13 +81,13 @@ public sealed class RowTests : PlayedGame
 
         GiveGlim(5000);
         Click(Panels.FindPanelIfExists<MainHUDPanel>()!.unitAmountToggleBtn);
-        Assert.Equal("+ 3", Row.unitsPurchaseAmount!.Value);
+        Assert.Equal("+ 8", Row.unitsPurchaseAmount!.Value);
         Assert.Equal(1, Row.unitLeftToBuyProgress.Value);
 
         var (before, price) = (Money, Row.unitsPurchasePrice!.Value);
         Click(Row.purchaseUnitButton);
-        Assert.Equal((5, price), (Units, Util.ToIdleCurrencyString(before - Money)));
-        Assert.Equal(["x", "2"], Read(Row.bonusWidget));
+        Assert.Equal((10, price), (Units, Util.ToIdleCurrencyString(before - Money)));
+        Assert.Equal(["x", "4"], Read(Row.bonusWidget));
         Assert.Equal(["1"], Read(Row.unitTargetNotification));
         Host.Run(0.5);
         Look("row-milestone");

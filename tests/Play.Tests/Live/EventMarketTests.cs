@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.Currency;
+using Game.Framework;
 using Game.Live;
 using Game.Rewards;
 using Game.Store;
@@ -54,6 +55,11 @@ public sealed class EventMarketTests : EventGame
         StartBackend();
         JoinRegatta(timeLeft: TimeSpan.FromDays(1));
         AutomateFirstMachine();
+        Click(OpenShopAt<ShardListingDisplay>().purchaseButton);
+        Click(Await<ShardPopupPanel>().btnPurchase);
+        var notice = Await<ConfirmationPopupPanel>();
+        Assert.Contains(LanguageManager.Get("InsufficientFundsMessageNoPurchase"), Read(notice));
+        Dismiss();
         Give(CurrencySymbols.EventSoft, 100);
 
         Click(OpenShopAt<ShardListingDisplay>().purchaseButton);

@@ -12,7 +12,7 @@ public sealed class FirstSparkTests : EventGame
     [Fact]
     public void It_waits_through_a_week_away_and_is_claimed_once_with_its_matches()
     {
-        Start(new HeadStart("clock_row") { Claimed = [10, 0, 0], Events = HeadStartEvents.All });
+        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All });
         Quit(awayFor: TimeSpan.FromDays(7));
         Start();
         Host.Run(3, 0.1);
@@ -50,7 +50,7 @@ public sealed class FirstSparkTests : EventGame
     public void Its_story_is_told_on_entering_and_at_the_last_threshold_which_leaves_a_quarter_of_an_hour()
     {
         EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"2e12\"");
-        Start(new HeadStart("clock_row") { Claimed = [10, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All, WithStory = true });
         Dismiss();
         Click(EventButton);
         Click(Await<EventEnterPanel>().startButton);
@@ -73,7 +73,7 @@ public sealed class FirstSparkTests : EventGame
     public void Its_fourth_threshold_plays_the_middle_scene_without_an_outro()
     {
         EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"4e8\"");
-        Start(new HeadStart("clock_row") { Claimed = [10, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All, WithStory = true });
         Dismiss();
         Click(EventButton);
         Click(Await<EventEnterPanel>().startButton);

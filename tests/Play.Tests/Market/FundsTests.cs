@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.GameServer;
@@ -12,17 +13,19 @@ namespace Play.Tests.Market;
 public sealed class FundsTests
 {
     [Fact]
-    public void While_no_brass_is_sold_a_lack_of_it_leads_nowhere()
+    public void A_lack_of_brass_leads_to_the_shelf_that_has_some_and_back()
     {
         using var game = new MarketGame(new("clock_row"));
-        ShopPanel.OpenWith(() => Assert.Fail("The player has not left the shop."), onOpened: null, focusOnStore: null);
-        game.Settled<ShopPanel>();
+        game.EnterShop();
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
         game.Click(game.Settled<ShardPopupPanel>().btnPurchase);
 
-        Assert.Contains(LanguageManager.Get("InsufficientFundsMessageNoPurchase"), Read(game.Settled<ConfirmationPopupPanel>()));
-        game.Click(LanguageManager.Get("Okay"));
-        game.Settled<ShardPopupPanel>();
+        game.Settled<ConfirmationPopupPanel>();
+        game.Click(LanguageManager.Get("InsufficientFundsShop"));
+        game.Settled<ShopPanel>("lack-of-brass");
+
+        var pocketful = Card<AbstractListingDisplay>("pocketful")!;
+        Assert.True(new Rect(Vector2.Zero, game.Host.ScreenSize).Contains(pocketful.Transform.WorldRect.Center));
     }
 
     [Fact]

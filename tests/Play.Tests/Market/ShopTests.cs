@@ -33,7 +33,7 @@ public sealed class ShopTests
 
         Assert.Contains(cards, card => card.Contains($"{Balance(CurrencySymbols.Soft)}") && card.Contains("Brass"));
         Assert.False(Card<TimerLootBoxListingDisplay>("free_parcel")!.Listing!.active);
-        game.Host.Run(seconds: 300, step: 1);
+        game.Host.Run(seconds: 600, step: 1);
         Assert.True(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton is { IsRunning: true, Interactable: true });
     }
 

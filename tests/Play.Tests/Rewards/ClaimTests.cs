@@ -45,8 +45,8 @@ public sealed class ClaimTests : RewardGame
         ReachMilestone();
         Click(Row.unitTargetButton);
 
-        Assert.Equal(["5", "Brass"], Read(Await<RewardPopupPanel>().rewardDisplay).Take(2));
-        LookLater("reward-brass");
+        Assert.Equal(["Wick", "5"], Read(Await<RewardPopupPanel>().rewardDisplay).Take(2));
+        LookLater("reward-patches");
         Tap();
         Assert.True(IdlePanel.IsTopmostAndInteractable);
     }
@@ -116,7 +116,7 @@ public sealed class ClaimTests : RewardGame
     {
         GiveGlim(5000);
         MothJar.Buy();
-        MothJar.IncrementGeneratorUnit(4);
+        MothJar.IncrementGeneratorUnit(9);
         Host.Run(seconds: 3, step: 0.1);
     }
 

@@ -36,8 +36,8 @@ public sealed class GloamingHourTests : StoryGame
         Look("fight-over");
 
         Assert.Equal((1000, "5"), (Fight.Score, panel.rewardCounter.Value));
-        Assert.True(CloseAndCountBrass(panel) >= 100, "The parcel may hold more.");
-        Assert.Contains(_cards, card => card.Contains("Varrow") || card.Contains("Wick") || card.Contains("Odo"));
+        Assert.InRange(CloseAndCountBrass(panel), 190, 210);
+        Assert.Contains(_cards, card => card.Contains("Sunstones"));
         Assert.DoesNotContain(_cards, card => card.Contains("parcel", StringComparison.OrdinalIgnoreCase));
     }
 

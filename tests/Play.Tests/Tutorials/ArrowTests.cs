@@ -12,8 +12,8 @@ public sealed class ArrowTests : TutoredGame
 
     [Theory]
     [InlineData("harbour_kiosk", 99, 1, TargetType.GeneratorUnits)] // own 15 machines
-    [InlineData("bakehouse", 8, 0, TargetType.GeneratorUnits)] // bring three machines to 25
-    [InlineData("bakehouse", 3, 0, TargetType.None)] // automate two machines, which has no strategy
+    [InlineData("bakehouse", 3, 0, TargetType.GeneratorUnits)] // bring three machines to 25
+    [InlineData("bakehouse", 0, 0, TargetType.None)] // automate two machines, which has no strategy
     [InlineData("bakehouse", 99, 99, TargetType.EndOperation)]
     public void It_leads_to_the_first_goal_that_is_left(string stage, int second, int third, TargetType expected)
     {
@@ -30,7 +30,7 @@ public sealed class ArrowTests : TutoredGame
     [Fact]
     public void For_a_goal_that_the_server_counts_it_leads_home_from_another_screen()
     {
-        Start(new HeadStart("clock_row") { Claimed = [99, 99, 8] });
+        Start(new HeadStart("clock_row") { Claimed = [99, 99, 4] });
         AutoHighlighting.EnableForStage(2);
 
         AgentsListPanel.OpenWith(null);

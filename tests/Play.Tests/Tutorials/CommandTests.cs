@@ -80,7 +80,7 @@ public sealed class CommandTests : ScriptedGame
     [InlineData("""<tooltip ui_triggers="Never:There" show_before_target="true"/>""")]
     [InlineData("""<modal body="a" body.de="b"/>""")]
     [InlineData("""<dialogue text="a" text.de="b"/>""")]
-    [InlineData("""<goal_tooltip stage="glasshouse" goal="2.1" header="a" header.de="b"/>""")]
+    [InlineData("""<goal_tooltip stage="glasshouse" goal="2.2" header="a" header.de="b"/>""")]
     [InlineData($"""<mask_generator target="{Collect}" duration="3"/>""")]
     [InlineData("<mask_until_next/>")]
     [InlineData("""<sleep seconds="3"/>""")]
@@ -113,7 +113,7 @@ public sealed class CommandTests : ScriptedGame
             <wait_for_load_complete/><preload_panel panel="GameSettingsPanel"/><preload_bundles bundles="odo"/>
             <send_analytics_event custom_data="here"/><fire_attribution_event event_name="taught"/>
             <goal_tooltip stage="glasshouse" goal="1.5" header="Not active" header.de="Nicht dran"/>
-            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/>
+            <goal_tooltip stage="glasshouse" goal="2.2" header="Look" header.de="Schau"/>
             <wait_for_panel panel="GameSettingsPanel"/><wait_for_panel panel="GameSettingsPanel" operation="BeforeExited"/>
             <sleep seconds="2"/><open_url url="https://example.org/"/>
             """);
@@ -229,7 +229,7 @@ public sealed class CommandTests : ScriptedGame
     {
         Execute("""
             <pause/><dialogue actor_spine="varrow" speaker="varrow" anchor_left="true" text="Hold on" text.de="Moment"/>
-            <goal_tooltip stage="glasshouse" goal="2.1" header="Look" header.de="Schau"/>
+            <goal_tooltip stage="glasshouse" goal="2.2" header="Look" header.de="Schau"/>
             <goal_tooltip stage="glasshouse" goal="1.1" header="And here" header.de="Und hier"/><pause pause="false"/>
             """);
         var dialogue = Await<TutorialDialoguePanel>();

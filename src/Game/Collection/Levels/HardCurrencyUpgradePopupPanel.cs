@@ -144,8 +144,14 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         _cost = answer.hard_currency_cost?.amount ?? 0;
         var canPay = GetPlayerHardCurrencyAmount() >= _cost;
         _buyState = canPay ? BUY_STATE.Confirm : BUY_STATE.Shop;
-        ShowButton(canPay ? $"{_cost}" : LanguageManager.Get("HardCurrencyUpgradeShop"), isUsable: true, isPrice: canPay);
+        ShowButton(canPay ? $"{_cost}" : LanguageManager.Get(WayToMore()), isUsable: true, isPrice: canPay);
     }
+
+    /// <summary>An event's shop sells none, but pays some for errands.</summary>
+    private static string WayToMore() =>
+        CurrencyController.IsOnSale(ResourceCache.Current.GetCached(CurrencySymbols.Hard) as CurrencyArchetype)
+            ? "HardCurrencyUpgradeShop"
+            : "HardCurrencyUpgradeErrands";
 
     private void OnCostFailed(Response response)
     {

@@ -37,6 +37,9 @@ public sealed partial class ShopPanel : UIPanel
     /// <summary>Shelves with nothing for sale. They fill what the sections leave of the last row and of a tall window.</summary>
     [Authored] public SceneObject[] spareShelves = [];
 
+    /// <summary>Says why there is so little, and where to find more.</summary>
+    [Authored] public Text? stillUnpackingNote;
+
     private readonly HudRevealLevels _revealLevels = new();
     private Action? _backAction;
     private (string Store, string? Listing)? _nextFocus;
@@ -99,8 +102,10 @@ public sealed partial class ShopPanel : UIPanel
 
         wallet?.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
         var operation = TickworkService.Current.ServerContent;
+        var isEvent = operation.Archetype is { IsEvent: true };
+        stillUnpackingNote?.Value = LanguageManager.Get(isEvent ? "ShopInEvent" : "ShopUnpacking");
         tapjoyOfferwallStore?.SetLevelAllowedAndEnable(
-            operation.Archetype is { IsEvent: true } || operation.currentStageIndex >= _revealLevels.tapjoy);
+            isEvent || operation.currentStageIndex >= _revealLevels.tapjoy);
 
         foreach (var section in stores)
             UpdateStoreDisplay(service.GetStore(section.storeKey), section.storeDisplay);
