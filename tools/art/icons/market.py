@@ -168,7 +168,9 @@ def offer_sky(colour, light, sparks):
 
 def falling(name, *stops):
     """A gradient from the top of a form to its foot."""
-    inner = ''.join(f'<stop offset="{offset}" stop-color="{colour}" stop-opacity="{opacity}"/>' for offset, colour, opacity in stops)
+    inner = ''.join(
+        f'<stop offset="{offset}" stop-color="{colour}" stop-opacity="{opacity}"/>' for offset, colour, opacity in stops
+    )
     return f'<linearGradient id="{name}" x1="0" y1="0" x2="0" y2="1">{inner}</linearGradient>'
 
 
@@ -303,10 +305,17 @@ def stock_cloth():
         drawing += at(x, top, form(roll, base, shade, -12, 0) + end, angle=angle)
     basket, wood = 'M22 232H206L192 350Q190 360 180 360H48Q38 360 36 350Z', dim(WOOD, 0.12)
     weave = ''.join(
-        rect(x + 14 * (row % 2), 250 + 18 * row, 21, 12, 6, mix(wood[2], wood[1], 0.3)) for row in range(6) for x in range(12, 214, 28)
+        rect(x + 14 * (row % 2), 250 + 18 * row, 21, 12, 6, mix(wood[2], wood[1], 0.3))
+        for row in range(6)
+        for x in range(12, 214, 28)
     )
     rim = form(rounded_path(14, 224, 200, 18, 9), wood[2], wood[1], -4, -7)
-    return drawing + form(basket, wood[1], wood[0], -12, -4) + clip(basket, weave + rect(150, 226, 70, 140, 0, wood[0], opacity=0.35)) + rim
+    return (
+        drawing
+        + form(basket, wood[1], wood[0], -12, -4)
+        + clip(basket, weave + rect(150, 226, 70, 140, 0, wood[0], opacity=0.35))
+        + rim
+    )
 
 
 def stock_crates():
@@ -325,11 +334,16 @@ def stock_umbrellas():
         folded = form('M-6 10H6L24 190L0 250L-24 190Z', base, shade, -10, 0) + line('M0 16L6 200', light, 3, opacity=0.6)
         drawing += at(x, top, handle + folded, angle=angle)
     paper = dim(PAPER, 0.28)
-    drawing += at(96, 130, form(rounded_path(-13, 0, 26, 200, 8), paper[1], paper[0], -8, 0) + ellipse(0, 4, 13, 7, paper[0]), angle=-5)
+    drawing += at(
+        96, 130, form(rounded_path(-13, 0, 26, 200, 8), paper[1], paper[0], -8, 0) + ellipse(0, 4, 13, 7, paper[0]), angle=-5
+    )
     pot, clay = 'M40 238H188L176 348Q174 360 162 360H66Q54 360 52 348Z', dim(COPPER, 0.4)
     bands = rect(30, 270, 180, 12, 0, clay[0], opacity=0.8) + rect(30, 326, 180, 12, 0, clay[0], opacity=0.8)
-    return drawing + form(pot, clay[1], clay[0], -14, 0, clay[2], 3, 0) + clip(pot, bands) + form(
-        rounded_path(32, 228, 164, 18, 9), clay[2], clay[1], -4, -7
+    return (
+        drawing
+        + form(pot, clay[1], clay[0], -14, 0, clay[2], 3, 0)
+        + clip(pot, bands)
+        + form(rounded_path(32, 228, 164, 18, 9), clay[2], clay[1], -4, -7)
     )
 
 
@@ -337,7 +351,9 @@ def stock():
     """What fills a shelf where there is nothing to buy: one drawing for the place of one card."""
     drawings = {'jars': stock_jars(), 'cloth': stock_cloth(), 'crates': stock_crates(), 'umbrellas': stock_umbrellas()}
     shadow = ellipse(114, 358, 100, 9, INK, opacity=0.3)
-    return ''.join(f'<symbol id="{name}" viewBox="0 0 228 366">{shadow}{drawing}</symbol>\n' for name, drawing in drawings.items())
+    return ''.join(
+        f'<symbol id="{name}" viewBox="0 0 228 366">{shadow}{drawing}</symbol>\n' for name, drawing in drawings.items()
+    )
 
 
 def counter_foot():

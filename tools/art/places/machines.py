@@ -29,7 +29,8 @@ def hot(x, y, r):
 
 
 # Harbour Kiosk
-def net_loom():
+def net_loom(cloth=None):
+    """With its net, or with another cloth."""
     svg = glow(128, 110, 120, 0.5)
     for x in (30, 198):
         svg += form(rounded(x, 30, 28, 206, 8), WOOD, 9)
@@ -43,9 +44,8 @@ def net_loom():
     # the finished net
     net_ = parse('M58 122H198V190C184 214 160 204 128 214C96 224 76 206 58 196Z')
     ln = ''.join(stroked(f'M{x} 118L{x + 110} 228M{x + 110} 118L{x} 228', TIDE[2], 6) for x in range(-40, 210, 29))
-    svg += filled(net_, TIDE[0], opacity=0.55)
-    svg += SHEET.clip(net_, ln)
-    svg += stroked('M58 196C76 206 96 224 128 214C160 204 184 214 198 190', TIDE[2], 7)
+    hem = stroked('M58 196C76 206 96 224 128 214C160 204 184 214 198 190', TIDE[2], 7)
+    svg += cloth or filled(net_, TIDE[0], opacity=0.55) + SHEET.clip(net_, ln) + hem
     svg += form(rounded(20, 32, 216, 26, 13), BRASS, 8)
 
     # the shuttle is a fish
@@ -127,7 +127,8 @@ def crumb_mill():
     return svg
 
 
-def honey_still():
+def straw_still():
+    """The hive and its pipe, without what that drips into."""
     svg = stroked('M104 44C104 16 196 10 200 66V104', COPPER[0], 21)
     svg += stroked('M102 42C102 16 194 10 197 66V104', COPPER[1], 14)
     svg += stroked('M100 38C104 18 184 12 193 56', COPPER[2], 4)
@@ -138,10 +139,11 @@ def honey_still():
         svg += form(rounded(96 - w / 2, y, w, 33, 16), hv, 9, 4)
     svg += filled(rounded(70, 150, 52, 54, [26, 26, 6, 6]), WOOD[0])
     svg += filled(rounded(76, 156, 40, 48, [20, 20, 4, 4]), hot(96, 190, 36))
-    svg += form(rounded(8, 216, 176, 24, 9), WOOD, 8)
+    return svg + form(rounded(8, 216, 176, 24, 9), WOOD, 8)
 
-    # jar
-    svg += glow(202, 178, 62, 0.6)
+
+def honey_still():
+    svg = straw_still() + glow(202, 178, 62, 0.6)
     j = rounded(168, 138, 68, 96, [20, 20, 16, 16])
     svg += filled(drop(198, 124, 26), GLIM[1])
     svg += filled(j, DUSK[2], opacity=0.6)
@@ -192,11 +194,11 @@ def jam_press():
     return svg
 
 
-def night_cart():
+def night_cart(ware=glow_oven.bun):
     svg = form(rounded(46, 70, 11, 92, 4), WOOD, 4) + form(rounded(196, 70, 11, 92, 4), WOOD, 4)
     svg += glow(126, 130, 110, 0.75) + filled(rounded(57, 84, 139, 70, 2), NIGHT[0], opacity=0.45)
     for x, y, w in ((84, 148, 50), (130, 148, 50), (172, 148, 42), (106, 124, 44), (150, 124, 44)):
-        svg += glow_oven.bun(x, y, w)
+        svg += ware(x, y, w)
 
     # awning
     w = 208 / 6

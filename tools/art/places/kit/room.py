@@ -4,10 +4,9 @@ import math
 import re
 
 from palette import GLIM, mix, multiply
-from places.kit.elements import filled, group
+from places.kit.elements import filled
 from places.kit.garlands import awash, in_room, valance
 from places.kit.hours import EVENTS, HOURS, graded, house_of, stops
-from places.kit.light import glow
 from places.kit.paths import bounds
 from places.kit.picture import Picture
 from places.kit.swaps import SWAPS
@@ -121,20 +120,3 @@ class Room(Picture):
         light = self.linear(0, y, 0, 440, (0, hour.beam, 0), (0.4, hour.beam, 0.34), (1, hour.beam, 0.12))
         svg = filled(f'M{x} {y + h * .06}H{x + w}L{x + w + reach + 30} 440H{x + reach - 30}Z', light)
         return svg + filled(f'M{x + reach - 24} 402H{x + w + reach + 20}l14 38H{x + reach - 44}Z', hour.beam, 0.26)
-
-    def write_icon(self, svg, box):
-        """The machine's icon: what `svg` has inside the box (x, y, width, height), fitted into a square."""
-        x, y, w, h = box
-        size = 248 / max(w, h)
-        icon = Picture(256, 256, 'icon_')
-
-        # The machine's own glows would be cut off at the edge, so it gets one that fits.
-        for (_, definition), id in self.definitions.items():
-            if definition.endswith('stop-opacity="0"/>'):
-                svg = re.sub(rf'<circle [^>]*fill="url\(#{id}\)"/>', '', svg)
-        icon.definitions = {key: id for key, id in self.definitions.items() if f'url(#{id})' in svg}
-        still = re.sub(r' (id|data-[a-z]+)="[^"]*"', '', svg)
-        place = f'translate({128 - (x + w / 2) * size:.2f} {128 - (y + h / 2) * size:.2f}) scale({size:.4f})'
-        icon.save(
-            f'bundles/ui/machines/{self.name.replace("_", "-")}', glow(icon, 128, 128, 128, 0.6) + group(still, transform=place)
-        )

@@ -35,11 +35,11 @@ def _silhouette(room, outlines):
     return rims + ''.join(filled(d, NIGHT[0], hollow=True) for d in outlines)
 
 
-def finish(room, decor, machine, front, icon_box, icon=None, glow=(240, 0.62), shadow=(640, 230), ceiling=WOOD):
-    """Puts the layers together and writes room and icon.
+def finish(room, decor, machine, front, glow=(240, 0.62), shadow=(640, 230), ceiling=WOOD):
+    """Puts the layers together and writes the room.
 
     `decor` is a function, because it is drawn after the room has receded. `glow` is the radius and strength of the light behind
-    the machine, `shadow` the middle and half the width of its shadow. The icon shows the machine, unless another is given.
+    the machine, `shadow` the middle and half the width of its shadow.
     """
     room.add('back', vignette(room), beam(room, ceiling))
     room.recede()
@@ -54,4 +54,3 @@ def finish(room, decor, machine, front, icon_box, icon=None, glow=(240, 0.62), s
     room.add('light', haze(room, *room.lamp, 330, 0.2, AMBER))
     room.add('front', _silhouette(room, front))
     room.write()
-    room.write_icon(icon or machine, icon_box)

@@ -129,7 +129,7 @@ def build():
     wool = [circle(44, 430, 46), circle(112, 452, 32), taper('M30 400L10 320', 7, 5), taper('M50 400L84 326', 7, 5)]
     blankets = [rounded(1150 + lean, 440 - i * 26, 110, 24, 11) for i, lean in enumerate((-8, 4, -2, 8))]
     blankets += [taper(f'M{x} 360v24', 5, 4) for x in (1164, 1174, 1184)]
-    finish(room, decor, lights + machine(room), [*wool, *blankets], (426, 36, 366, 382), frame(room), glow=(210, 0.3))
+    finish(room, decor, lights + machine(room), [*wool, *blankets], glow=(210, 0.3))
 
 
 if __name__ == '__main__':

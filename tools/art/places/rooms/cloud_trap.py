@@ -90,8 +90,6 @@ def build():
         decor,
         machine(room),
         [*boots, *fronds(1236, 490, (190, -100), (150, -130), (120, -160))],
-        (628, 30, 268, 388),
-        mangle(room),
         shadow=(660, 230),
         ceiling=RIBS,
     )

@@ -105,7 +105,7 @@ def build():
         taper('M40 380L96 310', 7, 5),
         taper('M34 380L60 300', 7, 5),
     ]
-    finish(room, decor, machine(room), [*basket, *book_pile(1190)], (434, 34, 462, 384))
+    finish(room, decor, machine(room), [*basket, *book_pile(1190)])
 
 
 if __name__ == '__main__':

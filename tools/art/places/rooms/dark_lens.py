@@ -116,7 +116,7 @@ def build():
         ),
     )
     pot = [circle(1190, 430, 56, 48), circle(1190, 378, 11), taper('M1146 440Q1116 430 1110 392', 24, 11)]
-    finish(room, decor, machine(room), [*book_pile(56), *pot], (424, 32, 458, 386), glow=(230, 0.7))
+    finish(room, decor, machine(room), [*book_pile(56), *pot], glow=(230, 0.7))
 
 
 if __name__ == '__main__':

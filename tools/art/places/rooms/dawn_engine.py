@@ -154,15 +154,7 @@ def build():
         'C1220 290 1212 326 1186 334C1168 334 1156 320 1150 300Z',
         billows([(1198, 248), (1198, 236), (1210, 230), (1220, 244)], 0.6),
     ]
-    finish(
-        room,
-        decor,
-        machine(room),
-        [*spanner, *vane],
-        (416, 22, 384, 372),
-        legs(room) + tail(room) + boiler(room),
-        glow=(220, 0.45),
-    )
+    finish(room, decor, machine(room), [*spanner, *vane], glow=(220, 0.45))
 
 
 if __name__ == '__main__':

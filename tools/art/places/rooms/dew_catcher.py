@@ -108,7 +108,7 @@ def build():
     room = glasshouse('dew_catcher', HUB, HUE)
     open_window(room, drop(214, 168, 250), terraces(room, (206, 140, 20)), RIBS)
     front = [*fronds(20, 480, (190, -80), (170, -52), (150, -24)), *fronds(1240, 480, (170, -110), (140, -146))]
-    finish(room, decor, machine(room), front, (436, 34, 462, 384), ceiling=RIBS)
+    finish(room, decor, machine(room), front, ceiling=RIBS)
 
 
 if __name__ == '__main__':

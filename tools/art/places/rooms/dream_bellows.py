@@ -155,7 +155,7 @@ def build():
         taper('M55 352Q54 340 60 334', 4, 3),
         ring(112, 420, 18, 7),
     ]
-    finish(room, decor, machine(room), [*candle, *book_pile(1196, 4)], (430, 18, 456, 400))
+    finish(room, decor, machine(room), [*candle, *book_pile(1196, 4)])
 
 
 if __name__ == '__main__':

@@ -126,7 +126,7 @@ def build():
             room, rounded(x, y, w, h, [w / 2, w / 2, 4, 4]), above_the_clouds(room, ROSE[1], moon_at), SANDSTONE, beam_lean=0
         )
     stand = [taper('M60 480V370', 9, 9), rotate(rounded(6, 320, 110, 66, 6), -14, 60, 360)]
-    finish(room, decor, machine(room), [*stand, *banister(1166, -1)], (406, 30, 494, 388), glow=(260, 0.6))
+    finish(room, decor, machine(room), [*stand, *banister(1166, -1)], glow=(260, 0.6))
 
 
 if __name__ == '__main__':

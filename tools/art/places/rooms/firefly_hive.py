@@ -109,13 +109,7 @@ def build():
         rounded(-4, y, 116, 20, 6) for y in (400, 360)
     ]
     finish(
-        room,
-        decor,
-        machine(room),
-        [*pots, *fronds(1230, 490, (200, -96), (170, -124), (130, -152), width=0.16)],
-        (416, 24, 410, 394),
-        tenement(room) + time_clock(room) + firefly(room, 760, 160, 1.3),
-        ceiling=RIBS,
+        room, decor, machine(room), [*pots, *fronds(1230, 490, (200, -96), (170, -124), (130, -152), width=0.16)], ceiling=RIBS
     )
 
 

@@ -121,7 +121,7 @@ def build():
     room = tower('horizon_crank', (630, 220), HUE, mix(EMBER[1], ROSE[0], 0.55), -1)
     open_window(room, rounded(64, 62, 310, 92, 46), above_the_clouds(room, EMBER[2]), SANDSTONE, (2, 0), beam_lean=0)
     rolls = [rotate(rounded(x, top, 32, 200, 12), lean, x, 470) for x, top, lean in ((10, 310, -4), (44, 340, 8), (78, 380, 20))]
-    finish(room, decor, machine(room), [*rolls, *banister(1164, -1)], (398, 30, 500, 388), glow=(250, 0.35))
+    finish(room, decor, machine(room), [*rolls, *banister(1164, -1)], glow=(250, 0.35))
 
 
 if __name__ == '__main__':

@@ -112,7 +112,6 @@ def build():
         decor,
         machine(room),
         [*can, *fronds(1250, 470, (130, -120), (120, -160), width=0.42)],
-        (416, 44, 466, 376),
         glow=(200, 0.25),
         shadow=(664, 226),
         ceiling=RIBS,

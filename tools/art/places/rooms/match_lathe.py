@@ -135,7 +135,7 @@ def build():
         polygon([(40, 400), (52, 362), (84, 376), (84, 400)], 3),
     ]
     logs = [circle(x, y, 30) for x, y in ((1156, 446), (1218, 446), (1188, 394))]
-    finish(room, decor, machine(room), [*stump, *logs], (404, 40, 384, 382), tree(room) + lathe(room))
+    finish(room, decor, machine(room), [*stump, *logs])
 
 
 if __name__ == '__main__':

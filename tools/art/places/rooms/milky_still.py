@@ -131,9 +131,7 @@ def build():
     )
     room.add('back', room.clip(rounded(754, 48, 200, 190, [95, 95, 10, 10]), neck))
     can = [symmetric('M56 346H84V376L108 400V480H56', 56), rounded(20, 334, 72, 16, 7)]
-    finish(
-        room, decor, machine(room) + cow(room), [*can, *spyglass(1204, -1)], (430, 22, 350, 396), still(room), glow=(260, 0.6)
-    )
+    finish(room, decor, machine(room) + cow(room), [*can, *spyglass(1204, -1)], glow=(260, 0.6))
 
 
 if __name__ == '__main__':

@@ -103,14 +103,7 @@ def decor(room):
 def build():
     room = observatory('moon_press', (620, 220), HUE, carpet=ROSE, warmth=0.8)
     open_window(room, crescent(1016, 160, 112, 10), town_below(room), BRASS)
-    finish(
-        room,
-        decor,
-        machine(room),
-        [sack(50, 476, 130, 140), sack(128, 480, 80, 76), *spyglass(1200, -1)],
-        (420, 24, 476, 394),
-        glow=(270, 0.7),
-    )
+    finish(room, decor, machine(room), [sack(50, 476, 130, 140), sack(128, 480, 80, 76), *spyglass(1200, -1)], glow=(270, 0.7))
 
 
 if __name__ == '__main__':

@@ -305,8 +305,6 @@ def build():
     front += front_shape(room, rotate(rounded(1150, 384, 96, 20, 10), 6, 1196, 396))
     room.add('front', front)
     room.write()
-    without_shadow = room.layers['machine'].split('/>', 2)[2]
-    room.write_icon(without_shadow, (416, 14, 408, 404))
 
 
 if __name__ == '__main__':

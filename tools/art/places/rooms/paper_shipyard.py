@@ -125,7 +125,7 @@ def build():
     room.add('back', skirting(room, WOOD))
     scissors = [ring(30, 350, 24, 9), ring(86, 356, 24, 9), taper('M38 370L84 480', 14, 10), taper('M78 376L30 480', 14, 10)]
     bollard = [rounded(1160, 390, 64, 90, 8), rounded(1144, 372, 96, 30, 15)]
-    finish(room, decor, machine(room), [*scissors, *bollard], (424, 34, 472, 384))
+    finish(room, decor, machine(room), [*scissors, *bollard])
 
 
 if __name__ == '__main__':

@@ -123,16 +123,7 @@ def build():
         taper('M36 372C60 430 110 450 170 456', 12, 12),
         taper('M30 372Q14 410 -10 416', 12, 12),
     ]
-    finish(
-        room,
-        decor,
-        machine(room),
-        [*rope, sack(1196, 474, 120, 130)],
-        (500, 30, 412, 388),
-        safe(room) + door(room),
-        shadow=(650, 220),
-        ceiling=RIBS,
-    )
+    finish(room, decor, machine(room), [*rope, sack(1196, 474, 120, 130)], shadow=(650, 220), ceiling=RIBS)
 
 
 if __name__ == '__main__':

@@ -94,7 +94,7 @@ def build():
         BRASS,
         beam_lean=0,
     )
-    finish(room, decor, machine(room), [*spyglass(50), sack(1190, 474, 130, 124)], (436, 36, 448, 382), glow=(150, 0.5))
+    finish(room, decor, machine(room), [*spyglass(50), sack(1190, 474, 130, 124)], glow=(150, 0.5))
 
 
 if __name__ == '__main__':

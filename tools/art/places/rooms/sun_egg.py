@@ -149,7 +149,7 @@ def build():
         taper('M1146 350V450', 7, 7),
         taper('M1238 350V450', 7, 7),
     ]
-    finish(room, decor, machine(room), [*cradle, *timer], (428, 26, 456, 392), glow=(260, 0.55))
+    finish(room, decor, machine(room), [*cradle, *timer], glow=(260, 0.55))
 
 
 if __name__ == '__main__':

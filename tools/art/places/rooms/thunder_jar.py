@@ -115,9 +115,7 @@ def build():
         taper('M66 340L70 306C74 284 100 288 98 310', 8, 8),
         rounded(8, 410, 92, 70, 8),
     ]
-    finish(
-        room, decor, machine(room), [*brolly, *banister(1160, -1)], (416, 20, 368, 398), crock(room) + lid(room), glow=(260, 0.6)
-    )
+    finish(room, decor, machine(room), [*brolly, *banister(1160, -1)], glow=(260, 0.6))
 
 
 if __name__ == '__main__':

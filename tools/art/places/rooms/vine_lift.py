@@ -136,7 +136,7 @@ def build():
     open_window(room, 'M960 280C910 180 970 70 1112 48C1146 170 1090 270 960 280Z', terraces(room, (1066, 108, 17)), RIBS)
     canes = [taper(f'M{x} 480L{tip} 290', 10, 7) for x, tip in ((10, 70), (110, 46))]
     front = [*canes, leaf(56, 380, 70, -20), leaf(60, 350, 60, -160), leaf(40, 460, 110, -16), *fronds(1240, 490, (170, -118))]
-    finish(room, decor, machine(room), front, (484, 12, 392, 408), lift(room), shadow=(660, 240), ceiling=RIBS)
+    finish(room, decor, machine(room), front, shadow=(660, 240), ceiling=RIBS)
 
 
 if __name__ == '__main__':

@@ -105,7 +105,7 @@ def build():
     flame_shape = 'M176 50C170 110 236 140 236 214C236 258 204 284 166 284C126 284 98 256 98 216C98 150 140 110 176 50Z'
     open_window(room, flame_shape, above_the_clouds(room, DUSK[1], (166, 166, 17)), SANDSTONE)
     anvil = ['M-10 384H150C136 410 104 414 86 418V446L110 480H-10Z']
-    finish(room, decor, machine(room), [*anvil, *oil_can(1200, -1)], (426, 22, 472, 396))
+    finish(room, decor, machine(room), [*anvil, *oil_can(1200, -1)])
 
 
 if __name__ == '__main__':
