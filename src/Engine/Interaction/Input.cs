@@ -86,6 +86,9 @@ public static class Input
                 break;
             case HostEventKind.Wheel:
                 Wheel += happened.Scroll;
+
+                // A window without the focus may hear of the wheel, but not of the pointer that has come over it.
+                Runtime.Pointer.Move(PointerPosition = happened.Position);
                 Runtime.Pointer.TurnWheel(happened.Scroll);
                 break;
             case HostEventKind.FingerMoved or HostEventKind.FingerUp:

@@ -33,8 +33,11 @@ public sealed partial class User : Online.GameServer.Account.User
     {
         // Each pass that removes something is another change, and so brings the next pass.
         var (typed, caret) = (field.Value, field.CaretIndex);
-        field.Value = string.Concat(regexNameChecker.Replace(typed, "").Where(sign => sign == ' ' || !char.IsWhiteSpace(sign)));
-        if (field.Value == typed)
+        var kept = string.Concat(regexNameChecker.Replace(typed, "").Where(sign => sign == ' ' || !char.IsWhiteSpace(sign)));
+
+        // What stood between two blanks may have gone.
+        field.Value = kept.Replace("  ", " ");
+        if (kept == typed)
             return false;
 
         field.CaretIndex = typed[..caret].Count(sign => sign == ' ' || char.IsAsciiLetterOrDigit(sign));

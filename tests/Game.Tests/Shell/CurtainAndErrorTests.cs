@@ -52,6 +52,16 @@ public sealed class CurtainAndErrorTests : BackendGame
     }
 
     [Fact]
+    public void A_curtain_that_is_opened_while_it_closes_is_not_shut_for_good()
+    {
+        Fader.FadeOut(1, Color.Black);
+        Fader.FadeIn(0.3f, Color.Black);
+        Host.Run(1.5);
+
+        Assert.False(Fader.sceneFaderCanvas!.Enabled);
+    }
+
+    [Fact]
     public void After_a_flash_the_curtain_takes_no_clicks_until_it_closes_again()
     {
         Finish(Fader.FadeImageRoutine(showLoadingImage: false, 0.1f, Color.White));

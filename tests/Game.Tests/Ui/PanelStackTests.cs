@@ -156,6 +156,72 @@ public sealed class PanelStackTests : TestGame
     }
 
     [Fact]
+    public void A_panel_that_a_listener_closes_while_it_opens_is_not_announced_afterwards()
+    {
+        var first = Open("A", Screen);
+        var third = Open("C", Screen, opens: false);
+        first.Closed += third.Close;
+        third.Open();
+
+        Assert.True(third.IsClosed);
+        Assert.DoesNotContain("+C", _heard);
+    }
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.15)]
+    public void A_panel_that_closes_within_the_delay_of_its_relay_goes_and_can_come_again(double after)
+    {
+        var panel = Open("A", Popup, moves: true, opens: false);
+        panel.uiEventRelay!.delayTime = 0.1f;
+
+        panel.Open();
+        Host.Run(after);
+        panel.Close();
+        Host.Run(1.5);
+        Assert.Equal((false, 1), (panel.Body.IsActive, panel.Exits));
+
+        panel.Open();
+        Host.Run(1);
+        Assert.True(panel is { Body.IsActive: true, canvasGroup: { Interactable: true, Alpha: 1 } });
+    }
+
+    [Fact]
+    public void A_panel_that_is_to_be_seen_first_catches_the_clicks_of_its_first_second()
+    {
+        var panel = Open("A", Popup, opens: false);
+        var clicks = 0;
+        panel.closeButton!.Clicked.Add(() => clicks++);
+        panel.SecondsToSee = 1;
+        panel.Open();
+
+        for (var click = 0; click < 8; click++)
+        {
+            Host.Click(panel.closeButton.Owner);
+            Host.Run(0.05);
+        }
+        Assert.Equal((0, true), (clicks, panel.canvasGroup.BlocksPointer));
+
+        Host.Run(0.5);
+        Host.Click(panel.closeButton.Owner);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void An_open_panel_keeps_what_it_was_opened_for()
+    {
+        var panel = Open("A", Popup, opens: false);
+
+        _ui.GotoPanel<Probe>(probe => probe.Subject = "first");
+        _ui.GotoPanel<Probe>(probe => probe.Subject = "second");
+        Assert.Equal("first", panel.Subject);
+
+        panel.Close();
+        _ui.GotoPanel<Probe>(probe => probe.Subject = "third");
+        Assert.Equal("third", panel.Subject);
+    }
+
+    [Fact]
     public void A_relay_drops_what_comes_during_its_delay_but_not_for_ever_once_it_was_switched_off()
     {
         var relay = new SceneObject("Relay").Add(new UIEventRelay { delayTime = 0.2f });
@@ -206,7 +272,7 @@ public sealed class PanelStackTests : TestGame
         Assert.Equal(stillHeard, string.Join(' ', heard));
     }
 
-    private Probe Open(string name, int layer, bool exclusive = true, bool moves = false)
+    private Probe Open(string name, int layer, bool exclusive = true, bool moves = false, bool opens = true)
     {
         var holder = SceneObject.Detached("Holder");
         var root = Runtime.Assets.Load<Template>("kit/popup").Instantiate(holder);
@@ -220,13 +286,16 @@ public sealed class PanelStackTests : TestGame
             waitForInteractable = moves,
         });
         root.MoveToScene(Runtime.Scenes.Active);
-        panel.Open();
+        if (opens)
+            panel.Open();
         return panel;
     }
 
     private sealed class Probe : UIPanel
     {
         public int Exits { get; private set; }
+
+        public string? Subject { get; set; }
 
         public SceneObject Body => Owner.Find("Body")!;
 

@@ -13,6 +13,7 @@ public sealed class VirtualListTests : TestGame, IListSource, ITemplateSource
 
     private readonly List<int> _filled = [];
     private SceneObject? _secondTemplate;
+    private Action<int>? _onFilled;
 
     public int Count { get; private set; } = 50;
 
@@ -70,7 +71,39 @@ public sealed class VirtualListTests : TestGame, IListSource, ITemplateSource
         Assert.Empty(list.scrollView.Content.Owner.Children);
     }
 
-    void IListSource.SetItem(SceneObject view, int index) => _filled.Add(index);
+    [Fact]
+    public void A_row_may_be_destroyed_or_shorten_the_list_while_it_is_filled()
+    {
+        var list = Show(Vertical);
+        list.GetCell(1)!.DestroyNow();
+        list.Invalidate();
+        Assert.True(list.GetCell(1)!.IsActive);
+
+        list.GetCell(2)!.DestroyNow();
+        list.scrollView.Content.Position = new Vector2(0, 2000);
+        Host.Step();
+
+        list.SetSourceAndCenterOn(this, 0);
+        _onFilled = index =>
+        {
+            if (index != 1 || Count == 2)
+                return;
+
+            Count = 2;
+            list.Invalidate();
+        };
+        _filled.Clear();
+        list.Invalidate();
+
+        Assert.Equal((0, 2), (list.StartIndex, list.EndIndex));
+        Assert.All(_filled, index => Assert.InRange(index, 0, 1));
+    }
+
+    void IListSource.SetItem(SceneObject view, int index)
+    {
+        _filled.Add(index);
+        _onFilled?.Invoke(index);
+    }
 
     SceneObject? ITemplateSource.TemplateAt(int index) => index == 1 ? _secondTemplate : null;
 

@@ -74,7 +74,7 @@ internal static class TutorialVocabulary
         ["preload_bundles"] = [Words("bundles")],
         ["preload_plotpoint"] = PlotPoint,
         ["play_plotpoint"] = PlotPoint,
-        ["wait_for_bossfight"] = [Integer("wave")],
+        ["wait_for_bossfight"] = [Integer("wave"), Flag("skip_if_over")],
         ["set_bossfight_paused"] = [Flag("paused")],
 
         ["open_url"] = [Word("url").Required],

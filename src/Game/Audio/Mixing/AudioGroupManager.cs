@@ -113,7 +113,6 @@ public sealed class AudioGroupManager
     {
         Runtime.Preferences.SetFloat(MixerVolumeParameter.VolumeKey(param.exposedParameter), param.userValue);
         Runtime.Preferences.SetInt(MixerVolumeParameter.EnabledKey(param.exposedParameter), param.enabled ? 1 : 0);
-        Runtime.Preferences.Save();
     }
 
     public void RecordMixGroup(MixerGroup group) => RecordMixerVolumeParameter(group.volumeControl);

@@ -67,5 +67,5 @@ public sealed partial class StageSim(QZStageParameters parameters) : Stage(param
             "goal_claimed",
             ("goal_claimed", goal.goalData.id),
             ("new_goal", newGoal?.goalData.id),
-            ("can_claim_next", newGoal?.canClaim.ToString() ?? "false")));
+            ("can_claim_next", (newGoal?.canClaim ?? false).ToString())));
 }

@@ -19,7 +19,7 @@ public sealed partial class ActiveEventService : IDisposable
     private EventView? _realDoneEvent;
     private BufferedStat? _currentEventStat;
     private Routine? _checkingForEventExpiration;
-    private bool _initialized;
+    private bool _initialized, _hasFeed;
 
     /// <summary>The running or the done event, their resources or the state may have changed.</summary>
     public event Action? Changed;
@@ -92,6 +92,7 @@ public sealed partial class ActiveEventService : IDisposable
 
     private void HandleEventUpdate(EventsGetResponse response)
     {
+        _hasFeed = true;
         _realRunningEvent = response.running.FirstOrDefault();
         _realDoneEvent = response.done.FirstOrDefault();
         ResolveActualEvents();
@@ -124,7 +125,8 @@ public sealed partial class ActiveEventService : IDisposable
     {
         _runningFetcher.Set(RunningEvent);
         _doneFetcher.Set(DoneEvent);
-        _currentEventStat?.Set(RunningEvent?.id ?? "None");
+        if (_hasFeed)
+            _currentEventStat?.Set(RunningEvent?.id ?? "None");
         Publish();
     }
 

@@ -43,7 +43,8 @@ public sealed class ContentTransition
             return;
 
         var transition = new ContentTransition(enteringEvent: true);
-        service.EnterEvent(transition.OnContentArrived, transition.HandleTransitionError, transition.HandleTransitionCancel);
+        transition.Begin(() => service.EnterEvent(
+            transition.OnContentArrived, transition.HandleTransitionError, transition.HandleTransitionCancel));
     }
 
     /// <param name="forceSwitch">
@@ -59,9 +60,9 @@ public sealed class ContentTransition
             return;
         }
 
-        IdleControllerQueue.Current.SendWhenReady(
+        transition.Begin(() => IdleControllerQueue.Current.SendWhenReady(
             request, transition.OnSwitchContentSuccess, transition.HandleTransitionError, transition.HandleTransitionCancel,
-            ignoreCurrencyCheck: true);
+            ignoreCurrencyCheck: true));
     }
 
     private static void ReportStats(Idle.Content content, bool isEvent)
@@ -74,6 +75,20 @@ public sealed class ContentTransition
         }
 
         ServiceManager.Resolve<PlatformService>().Stats.SetStats("private", stats);
+    }
+
+    /// <summary>The queue may refuse the request. Its panel is on the way by then, and would wait for an outcome for ever.</summary>
+    private void Begin(Action send)
+    {
+        try
+        {
+            send();
+        }
+        catch
+        {
+            HandleTransitionCancel();
+            throw;
+        }
     }
 
     private void OnPanelLoadEnded(EventTransitionPanel? panel, bool enteringEvent)

@@ -54,16 +54,15 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
         });
     }
 
-    /// <summary>Takes back, without running it, what was opened with this callback, whether it shows or still waits.</summary>
-    public static void Withdraw(Action callback)
+    /// <summary>
+    /// Takes back, without running it, what was opened with this callback, whether it shows, waits, or has its panel still to load.
+    /// </summary>
+    public static void Withdraw(Action callback) => UIMgr.Current.LoadPanel<TutorialDialoguePanel>(panel =>
     {
-        if (UIMgr.Current.FindPanelIfExists<TutorialDialoguePanel>() is not { } panel)
-            return;
-
         panel._waiting.RemoveAll(waiting => waiting.Callback == callback);
         if (panel._callback == callback)
             panel.Close();
-    }
+    });
 
     public void OnResourceFetched(Resource? resource)
     {

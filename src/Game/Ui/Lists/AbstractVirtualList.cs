@@ -122,8 +122,9 @@ public abstract class AbstractVirtualList : Component
                 ReturnCell(index);
         }
 
+        // Filling a view may shorten the list, or have it filled anew.
         (StartIndex, EndIndex) = (start, end);
-        for (var index = start; index < end; index++)
+        for (var index = start; index < Math.Min(EndIndex, ItemCount); index++)
         {
             if (refill || !_activeCells.ContainsKey(index))
                 ActivateCell(index);
@@ -134,7 +135,7 @@ public abstract class AbstractVirtualList : Component
     private void ActivateCell(int index)
     {
         var template = (_source as ITemplateSource)?.TemplateAt(index) ?? tileTemplate;
-        if (!_activeCells.TryGetValue(index, out var cell) || cell.Template != template)
+        if (!_activeCells.TryGetValue(index, out var cell) || cell.Template != template || !cell.View.IsAlive())
         {
             ReturnCell(index);
             cell = _activeCells[index] = TakeCell(template);
@@ -148,7 +149,7 @@ public abstract class AbstractVirtualList : Component
         for (var place = _pool.Count - 1; place >= 0; place--)
         {
             var cell = _pool[place];
-            if (cell.Template != template)
+            if (cell.Template != template || !cell.View.IsAlive())
                 continue;
 
             _pool.RemoveAt(place);
@@ -171,6 +172,7 @@ public abstract class AbstractVirtualList : Component
     /// <summary>Hides what is left over only now, so that a view that was taken again at once is never switched off.</summary>
     private void CommitToPool()
     {
+        _pool.RemoveAll(cell => !cell.View.IsAlive());
         foreach (var cell in _pool)
             cell.View.SetParent(_poolParent ??= new SceneObject("PoolParent", Owner) { ActiveSelf = false });
     }

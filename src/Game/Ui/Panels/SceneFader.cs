@@ -19,6 +19,9 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
 
     [Authored] public Graphic? curtainImage;
 
+    /// <summary>What the latest fade wants of the canvas. An earlier one may end after it.</summary>
+    private bool _staysEnabled;
+
     public Routine FadeIn(
         float fadeTime, Color color, float delay = 0, bool stayEnabled = false, Ease ease = Ease.InOutCubic, Action? a = null) =>
         StartRoutine(FadeRoutine(fadeTime, color, delay, 1, 0, stayEnabled, ease, a));
@@ -95,8 +98,9 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
         if (delay > 0)
             yield return Yielders.Seconds(delay);
         DrawColor(color, startIntensity);
+        _staysEnabled = stayEnabled;
         yield return sfCanvasGroup.FadeTo(targetIntensity, fadeTime).Eased(ease);
-        sceneFaderCanvas.Enabled = stayEnabled;
+        sceneFaderCanvas.Enabled = _staysEnabled;
         // An open curtain that stays enabled would otherwise take every click, unseen.
         sfCanvasGroup.BlocksPointer = sfCanvasGroup.Alpha > 0;
         a?.Invoke();

@@ -116,7 +116,9 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
 
         UpdatePanelLockState();
         UpdateCoveringWorld();
-        Guard.Raise(OnPanelEntered, panel);
+        // Whoever heard of the others closing may have closed this one too.
+        if (panel.IsOpen)
+            Guard.Raise(OnPanelEntered, panel);
     }
 
     internal void OnPanelClosed(UIPanel panel)

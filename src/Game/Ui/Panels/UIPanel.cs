@@ -133,8 +133,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     public override void ProcessRelay(UIEventType type, float delay = 0, bool begin = true)
     {
+        // A relay with a delay drops what comes meanwhile, such as the closing of a panel that has just been opened.
+        var isMeant = IsOpen == (type == UIEventType.Open);
+        if (begin && !isMeant)
+            RelayEvent(IsOpen ? UIEventType.Open : UIEventType.Close);
+
         // The end of any other motion than the one it waits for means nothing to it.
-        if (waitForInteractable && !begin && IsOpen == (type == UIEventType.Open))
+        if (waitForInteractable && !begin && isMeant)
             Complete();
     }
 
