@@ -63,6 +63,9 @@ public class PlayedGame : IDisposable
 
     public static long PlayerId => ServiceManager.Resolve<Game.Online.Platform.PlatformService>().User.id;
 
+    /// <summary>The paths of all requests so far.</summary>
+    protected IReadOnlyCollection<string> Requests => _requests.Paths;
+
     protected string ServerFolder => Path.Combine(_folder, "server");
 
     /// <summary>How much the player holds of a currency, by one of the <see cref="Game.Currency.CurrencySymbols"/>.</summary>

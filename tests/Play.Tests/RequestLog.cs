@@ -4,7 +4,7 @@ using System.Diagnostics.Tracing;
 namespace Play.Tests;
 
 /// <summary>
-/// The hosts to which a played game sends web requests, whichever of its libraries does. What the test runner sends on its own
+/// The web requests that a played game sends, and to which hosts, whichever of its libraries does. What the test runner sends on its own
 /// account does not count: a request belongs to the log in whose <see cref="ExecutionContext"/> it begins.
 /// </summary>
 internal sealed class RequestLog : EventListener
@@ -13,7 +13,12 @@ internal sealed class RequestLog : EventListener
 
     private readonly ConcurrentDictionary<string, bool> _hosts = [];
 
+    private readonly ConcurrentQueue<string> _paths = [];
+
     public RequestLog() => Current.Value = this;
+
+    /// <summary>In the order in which they were sent.</summary>
+    public IReadOnlyCollection<string> Paths => _paths;
 
     public IEnumerable<string> Hosts => _hosts.Keys.Order();
 
@@ -25,7 +30,10 @@ internal sealed class RequestLog : EventListener
 
     protected override void OnEventWritten(EventWrittenEventArgs written)
     {
-        if (Current.Value == this && written is { EventName: "RequestStart", Payload: [_, string host, ..] })
+        if (Current.Value == this && written is { EventName: "RequestStart", Payload: [_, string host, _, string path, ..] })
+        {
             _hosts[host] = true;
+            _paths.Enqueue(path);
+        }
     }
 }

@@ -22,8 +22,10 @@ public sealed partial class ShopPanel
             if (display is TimeSkipListingDisplay timeSkip && panel.IsOpen)
                 panel.currencyCollectAnimation.AnimateFrom(timeSkip.currencyOrigin);
 
+            // A late answer finds the player elsewhere, perhaps in a fight.
+            Action? backToShop = panel.IsOpen ? panel.Open : null;
             if (!display.TryCustomPurchaseCompleteFlow(rewards))
-                ResourceCache.Current.WaitForComplete(() => RewardFlow.ShowBasic(rewards, panel.Open));
+                ResourceCache.Current.WaitForComplete(() => RewardFlow.ShowBasic(rewards, backToShop));
         }
 
         protected override void Report(Online.GameServer.Purchasing.PurchaseError error)
