@@ -40,10 +40,10 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
-    public void The_host_stands_grey_in_the_office_until_he_joins()
+    public void The_hosts_place_in_the_office_is_empty_until_he_joins()
     {
         var varrow = Storeys[0].Owner.GetInChildren<DravellaOfficeRig>()!.agentRigs[1];
-        Assert.True(varrow.IsGrey);
+        Assert.False(varrow.Stand.ActiveSelf);
 
         Give("agent.varrow", 1);
         ReturnToTheBuilding();

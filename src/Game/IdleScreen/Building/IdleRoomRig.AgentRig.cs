@@ -23,6 +23,9 @@ public sealed partial class IdleRoomRig
         /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
         [Authored] public bool isResident;
 
+        /// <summary>The place stays empty until the agent has joined.</summary>
+        [Authored] public bool comesOnJoining;
+
         /// <summary>Says why the agent is grey.</summary>
         [Authored] public SceneObject? greyNotice;
 
@@ -47,6 +50,8 @@ public sealed partial class IdleRoomRig
 
         private bool IsEmpty => skeletonView.Skeleton is null;
 
+        private bool IsAway => comesOnJoining && _agentLoad is { IsAgentOwned: false };
+
         public static HologramAnimationType FadeInFor(Skeleton asset) =>
             WebSpine.TransformHologramType(HologramAnimationType.HologramFadeIn, asset);
 
@@ -59,7 +64,7 @@ public sealed partial class IdleRoomRig
 
             StopEffects();
             skeletonView.Skeleton = load?.Skeleton;
-            Stand.ActiveSelf = !IsEmpty;
+            Stand.ActiveSelf = !IsEmpty && !IsAway;
             if (load?.Skeleton is not { } skeleton)
                 return;
 
