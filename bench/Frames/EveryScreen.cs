@@ -3,7 +3,10 @@ using Engine;
 using Engine.Authoring;
 using Game.Bundles;
 using Game.Framework;
+using Game.Idle;
+using Game.IdleScreen;
 using Game.Live;
+using Game.Online.Resources;
 using Game.Shell;
 using Game.Ui;
 using SkiaSharp;
@@ -73,6 +76,7 @@ internal sealed class EveryScreen : IDisposable
 
         yield return ("Story scene", PlayScene);
         yield return ("Fight", StartFight);
+        yield return ("Last roof", LightLastLamp);
     }
 
     private void PlayScene()
@@ -86,6 +90,16 @@ internal sealed class EveryScreen : IDisposable
         BossFightPanel.OpenWith(new AssetBundleReference("great_lamp_again", "shootout_configs"), onGameOver: _ => { });
         _game.Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsActive: true });
         _game.Host.Run(seconds: 5);
+    }
+
+    private void LightLastLamp()
+    {
+        var definitions = ResourceCache.Current;
+        var last = TickworkService.Current.ServerContent.Archetype!.StageSymbols[^1];
+        definitions.FetchBySymbol(last, null);
+        _game.Host.RunUntil(() => !definitions.IsFetching);
+        OperationRebootLegacyPanel.OpenWith((StageArchetype)definitions.GetCached(last)!, null);
+        _game.Host.Run(seconds: 15, step: 0.1);
     }
 
     private void ReturnToMainScreen()
