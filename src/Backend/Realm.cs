@@ -21,7 +21,7 @@ internal sealed class Realm : IDisposable
         Clock = options.Clock as GameClock ?? new GameClock(options.Clock);
         Catalog = DefinitionCheck.Load(options.ContentFolder);
         Database = new Database(options.DataFolder);
-        Clock.Resume(Database.Transact(db => db.Value<string>($"SELECT state FROM clock")));
+        Clock.Resume(Database.Transact(ReadTime));
         Phases = new PhaseWatch(this);
     }
 
@@ -45,22 +45,48 @@ internal sealed class Realm : IDisposable
     public HeadStart? HeadStart { get; set; }
 
     /// <summary>Seconds since 1970, the unit of every time on the wire and on disk.</summary>
-    /// <remarks>Each reading is later than the last. What belongs together needs one reading, such as <see cref="Turn.Now"/>.</remarks>
-    public double Now => (Clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+    /// <remarks>No two readings are the same. What belongs together needs one, such as <see cref="Turn.Now"/>.</remarks>
+    public double Now => Seconds(Clock.GetUtcNow());
 
     /// <summary>Stores the time, from which the next start goes on. It is called with each change of a player.</summary>
     public void NoteTime(Transaction db)
     {
-        if (Now is var now && now - _timeNoted < SecondsBetweenNotesOfTime)
+        var now = Now;
+        if (now - _timeNoted < SecondsBetweenNotesOfTime)
             return;
 
-        db.Execute($"REPLACE INTO clock VALUES (1, {Clock.Save()})");
+        WriteTime(db);
         db.Committed += () => _timeNoted = now;
     }
 
     public void Dispose()
     {
         Phases.Dispose();
+        try
+        {
+            Database.Transact(WriteTime);
+        }
+        catch (StorageException)
+        {
+            // Then the next start goes on from the last change of a player.
+        }
+
         Database.Dispose();
+    }
+
+    private static double Seconds(DateTimeOffset time) => (time - DateTimeOffset.UnixEpoch).TotalSeconds;
+
+    private static (DateTimeOffset, DateTimeOffset)? ReadTime(Transaction db)
+    {
+        var rows = db.Query($"SELECT now, date FROM clock", row => (Time(row.GetDouble(0)), Time(row.GetDouble(1))));
+        return rows is [var saved] ? saved : null;
+
+        static DateTimeOffset Time(double seconds) => DateTimeOffset.UnixEpoch.AddSeconds(seconds);
+    }
+
+    private void WriteTime(Transaction db)
+    {
+        var (now, date) = Clock.Save();
+        db.Execute($"REPLACE INTO clock VALUES (1, {Seconds(now)}, {Seconds(date)})");
     }
 }

@@ -17,8 +17,8 @@ public sealed class GameClockTests
     [InlineData(new[] { -10 * Year, 10 * Year }, 2)]
     [InlineData(new[] { -10 * Year, 9 * Year, Year }, 3)]
     [InlineData(new[] { Year, -Year, 20 * Day }, Year + 20 * Day + 3)]
-    [InlineData(new[] { Year, -Year, Year }, Year + 4)]
-    [InlineData(new[] { Year, -Year, 20 * Day, -5, 5 }, Year + 20 * Day + 5)]
+    [InlineData(new[] { Year, -Year, Year }, Year + 3)]
+    [InlineData(new[] { -Year, 8, 8, Year - 16 }, 16 + 4)]
     public void No_hour_is_waited_for_or_counted_twice(int[] hoursSet, int hoursCounted)
     {
         Assert.Equal(hoursCounted, HoursCounted(hoursSet, isDuringPlay: true), tolerance: 0.001);

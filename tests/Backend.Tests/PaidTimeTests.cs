@@ -39,7 +39,8 @@ public sealed class PaidTimeTests : BackendTest
         var time = dated == 0 ? 0 : start + dated;
 
         await client.Process(
-            Increment(generator, time, 9, Price(1, 9)) + Collect(generator, Clock.Now, 18_000, 1_800_000, units: 10)).Refused(409);
+            Increment(generator, time, 9, Price(1, 9))
+            + Collect(generator, Clock.Now, 18_000, 1_800_000, units: 10)).Refused(409);
         await client.Process(Purchase(second, time) + Collect(second, Clock.Now, 6000, 6000)).Refused(409);
         await client.Process(
             Collect(generator, Clock.Now, 18_000, 180_000) + Increment(generator, Clock.Now, 9, Price(1, 9))
@@ -130,16 +131,17 @@ public sealed class PaidTimeTests : BackendTest
     }
 
     /// <summary>
-    /// Between two starts, the computer's clock is set by so many days. Each day is paid once, and time away also while the clock
-    /// goes again over days that it had once run ahead to.
+    /// Between two starts, the computer's clock is set by so many days, or the player is away for them.
     /// </summary>
     [Theory]
     [InlineData(0, new[] { -2.0, 2 })]
     [InlineData(0, new[] { -3650.0, 3650 })]
     [InlineData(0, new[] { -3650.0, 3649.9, 0.1 })]
     [InlineData(0, new[] { -0.1, 0.1, -0.1, 0.1 })]
-    [InlineData(20 + 18 + 1, new[] { 20.0, -20, 18, 3 })]
-    [InlineData(365 + 35, new[] { 365.0, -365, -2, 2, 400 })]
+    [InlineData(20 + 1, new[] { 20.0, -20, 18, 3 })]
+    [InlineData(20 + 8, new[] { 20.0, -20, 8 })]
+    [InlineData(0.3, new[] { -365.0, 0.3, 364.7 })]
+    [InlineData(400, new[] { 365.0, -365, -2, 2, 400 })]
     public async Task No_order_of_wrong_clocks_locks_anybody_out_or_pays_a_day_twice(double daysPaid, double[] daysSet)
     {
         var (client, generator) = await PlayerWithAGenerator();

@@ -171,23 +171,18 @@ internal static class Schema
         ) STRICT;
         CREATE INDEX receipts_of_account ON receipts (account, request)
         """,
-        // Players note the time at which they were last seen. A clock that had lost the date showed one from before they joined.
         """
-        CREATE TABLE clock (id INTEGER PRIMARY KEY, state TEXT NOT NULL) STRICT;
+        CREATE TABLE clock (id INTEGER PRIMARY KEY, now REAL NOT NULL, date REAL NOT NULL) STRICT;
+
+        -- When players were last seen; or, if the clock had lost the date by then and showed one from before they joined,
+        -- until when it had been right.
         INSERT INTO clock
-        SELECT 1, json_object(
-            'Now', latest, 'Date', latest, 'Lead', '00:00:00', 'RanAheadTo', '0001-01-01T00:00:00Z',
-            'Leaps', json_array(json_object('From', first, 'To', latest)))
-        FROM (
-            SELECT
-                strftime('%Y-%m-%dT%H:%M:%SZ', min(joined), 'unixepoch') AS first,
-                strftime('%Y-%m-%dT%H:%M:%SZ', max(iif(seen < joined, set_back_from, seen)), 'unixepoch') AS latest
-            FROM (
-                SELECT
-                    json_extract(state, '$.JoinedAt') AS joined,
-                    json_extract(state, '$.Clock.Latest') AS seen,
-                    json_extract(state, '$.Clock.SetBackFrom') AS set_back_from
-                FROM players))
+        SELECT 1, latest, latest FROM (
+            SELECT max(iif(
+                json_extract(state, '$.Clock.Latest') < json_extract(state, '$.JoinedAt'),
+                json_extract(state, '$.Clock.SetBackFrom'),
+                json_extract(state, '$.Clock.Latest'))) AS latest
+            FROM players)
         WHERE latest IS NOT NULL
         """,
     ];

@@ -27,15 +27,17 @@ internal sealed class ChaosGame : ScreenlessGame
     private readonly SensiblePlayer _climber;
     private readonly EventPlayer _racer;
     private readonly Dabbler _dabbler;
+    private readonly WrongClock _clock;
     private PlatformService? _overheard;
     private bool _isPlaying;
     private bool _isDialogExpected;
     private bool _isClientDoomed;
-    private bool _wasClockSetBack;
 
-    /// <summary>False after a claim without an answer or a change of the clock, when the next claim might be early.</summary>
+    /// <summary>Between two actions of the player: what was on sale a moment ago may be gone tomorrow.</summary>
+    private bool _isClockToBeSet;
+
+    /// <summary>False after a claim without an answer, when the next claim might be early.</summary>
     private bool _knowsTheAdTimes;
-    private int _adClaimedInFrame;
 
     private double _nextSurprise;
     private double _backendReturnsAt;
@@ -50,10 +52,11 @@ internal sealed class ChaosGame : ScreenlessGame
     public ChaosGame(int seed) : base(ContentFolder.Shipped, seed)
     {
         _dice = new Random(seed);
-        _saboteur = new Saboteur(Server.PlatformAddress, _ledger, Host.Clock, new Random(_dice.Next()), Note);
+        _saboteur = new Saboteur(Server.PlatformAddress, _ledger, () => GameTime, new Random(_dice.Next()), Note);
         _climber = new SensiblePlayer(this, catchesGifts: false);
         _racer = new EventPlayer(this);
         _dabbler = new Dabbler(this, _ledger, new Random(_dice.Next()));
+        _clock = new WrongClock(Host.Clock, new Random(_dice.Next()));
     }
 
     public List<Mishap> Mishaps { get; } = [];
@@ -87,9 +90,15 @@ internal sealed class ChaosGame : ScreenlessGame
         switch (_isPlaying ? _dice.Next(3) : 0)
         {
             case 0:
-                KillClient();
+                if (_saboteur.IsBackendDown)
+                    ReviveBackend();
+                SwitchOff(() =>
+                {
+                    Host.Clock.Advance(time);
+                    if (_dice.Next(5) > 0)
+                        SetClock(Mishap.ClockSetBetweenStarts);
+                });
                 _isPlaying = false;
-                Host.Clock.Advance(time);
                 _secondsAway += time.TotalSeconds;
                 break;
             case 1:
@@ -158,6 +167,7 @@ internal sealed class ChaosGame : ScreenlessGame
         if (_isPlaying && Now >= _nextSurprise)
             Surprise();
 
+        _clock.Audit(Host.GameClock.GetUtcNow(), TimeSpan.FromSeconds(_secondsAsleep));
         OverhearGifts();
         try
         {
@@ -185,6 +195,12 @@ internal sealed class ChaosGame : ScreenlessGame
     {
         if (!_isPlaying)
             StartAndAudit();
+        if (_isClockToBeSet && Queue.IsSlotFree)
+        {
+            SetClock(Mishap.ClockSet);
+            Watch(2);
+        }
+
         WatchAds();
         _dabbler.TakeTurn(_racer.Events);
         if (!AttendEvent())
@@ -226,7 +242,7 @@ internal sealed class ChaosGame : ScreenlessGame
     private void Note(Mishap mishap)
     {
         Mishaps.Add(mishap);
-        _isDialogExpected |= mishap is not (Mishap.RequestRepeated or Mishap.ClockSetBack);
+        _isDialogExpected |= mishap is not (Mishap.RequestRepeated or Mishap.ClockSet or Mishap.ClockSetBetweenStarts);
     }
 
     private void StartAndAudit()
@@ -237,7 +253,6 @@ internal sealed class ChaosGame : ScreenlessGame
         Await(() => !_ledger.HasGiftsUnderWay);
         _ledger.AuditPossessions(Character);
         _isPlaying = _knowsTheAdTimes = true;
-        _wasClockSetBack = false;
     }
 
     private void WatchAds()
@@ -261,9 +276,8 @@ internal sealed class ChaosGame : ScreenlessGame
             return;
 
         _knowsTheAdTimes = false;
-        _adClaimedInFrame = Time.Frame;
         NetMsg.Post(path).Param("content_id", Operation.id).Param("multiplier", true)
-            .OnSuccess(_ => _knowsTheAdTimes = !_wasClockSetBack)
+            .OnSuccess(_ => _knowsTheAdTimes = true)
             .OnError(_ => { })
             .Send();
     }
@@ -281,14 +295,8 @@ internal sealed class ChaosGame : ScreenlessGame
                 StopBackend();
                 (_saboteur.IsBackendDown, _backendReturnsAt) = (true, Now + Skewed(most: 120));
                 break;
-            // A claim that the clock overtakes on its way is rightly refused as early.
-            case 5 when !IsAsking && Time.Frame != _adClaimedInFrame:
-                Note(Mishap.ClockSetBack);
-                _wasClockSetBack = true;
-                _knowsTheAdTimes = false;
-                var seconds = Skewed(most: 900);
-                _ledger.Clock.SetBack(seconds, from: IdleControllerQueue.Timestamp);
-                Host.Clock.Shift(TimeSpan.FromSeconds(-seconds));
+            case 5:
+                _isClockToBeSet = true;
                 break;
             case > 5 when !_saboteur.IsBackendDown:
                 // A nap is worth more than a whole early building, so it is rare.
@@ -297,6 +305,13 @@ internal sealed class ChaosGame : ScreenlessGame
                 _ledger.EnterPresent(symbol, quantity, IdleControllerQueue.Timestamp);
                 break;
         }
+    }
+
+    private void SetClock(Mishap mishap)
+    {
+        Note(mishap);
+        _isClockToBeSet = false;
+        _clock.Set(isDuringPlay: mishap == Mishap.ClockSet);
     }
 
     /// <summary>Mostly small.</summary>

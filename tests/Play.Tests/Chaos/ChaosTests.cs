@@ -5,7 +5,7 @@ namespace Play.Tests.Chaos;
 public sealed class ChaosTests
 {
     private const string SeedsVariable = "VARROW_CHAOS_SEEDS";
-    private const int MostVisits = 150;
+    private const int MostVisits = 150, LeastOfEachMishap = 6;
 
     /// <summary>The variable holds one seed, or a range such as "100-199".</summary>
     public static TheoryData<int> Seeds()
@@ -31,11 +31,11 @@ public sealed class ChaosTests
                 $"{string.Join(", ", game.Mishaps.TakeLast(3))}:\n{finding}\n{game.LastRequests}");
         }
 
-        var tally = Enum.GetValues<Mishap>().ToDictionary(kind => kind, kind => game.Mishaps.Count(each => each == kind));
+        var tally = Tally(game);
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"Seed {seed}: {game.Played.TotalHours:F1} hours played, {game.Away.TotalHours:F1} away, " +
             $"stage {game.Operation.currentStageIndex}\n{string.Join(' ', tally)}\n{string.Join(' ', game.Ledger.Deeds)}");
-        Assert.All(tally, kind => Assert.True(kind.Value > 5));
+        Assert.All(tally.Values, times => Assert.True(times >= LeastOfEachMishap));
         Assert.True(game.Operation.currentStageIndex >= 4);
         Assert.Empty(StillToDo(game));
     }
@@ -54,6 +54,9 @@ public sealed class ChaosTests
         }
     }
 
+    private static Dictionary<Mishap, int> Tally(ChaosGame game) =>
+        Enum.GetValues<Mishap>().ToDictionary(kind => kind, kind => game.Mishaps.Count(each => each == kind));
+
     private static IEnumerable<Deed> StillToDo(ChaosGame game) => Enum.GetValues<Deed>().Where(deed =>
         game.Ledger.Deeds.GetValueOrDefault(deed) < deed switch
         {
@@ -62,17 +65,21 @@ public sealed class ChaosTests
             _ => 1,
         });
 
-    /// <summary>A long first evening, and then visits between nights, days away and one month, until all is done.</summary>
+    /// <summary>
+    /// A long first evening, and then visits between nights, days away and one month, until all is done and has gone wrong.
+    /// </summary>
     private static void PlayForWeeks(ChaosGame game, Random dice)
     {
         game.Play(TimeSpan.FromHours(2));
         var monthAfter = dice.Next(4, 12);
-        for (var visit = 0; visit <= monthAfter + 2 || StillToDo(game).Any() && visit < MostVisits; visit++)
+        for (var visit = 0; visit <= monthAfter + 2 || !IsEnough() && visit < MostVisits; visit++)
         {
             var hours = visit == monthAfter ? 32 * 24 : dice.Next(3) == 0 ? 96 * dice.NextDouble() : 6 + 10 * dice.NextDouble();
             game.Leave(TimeSpan.FromHours(hours));
             game.Play(TimeSpan.FromMinutes(dice.Next(5, 40)));
         }
         game.CloseTheBooks();
+
+        bool IsEnough() => !StillToDo(game).Any() && Tally(game).Values.All(times => times >= LeastOfEachMishap);
     }
 }

@@ -26,7 +26,7 @@ internal sealed class EventChaosGame : ScreenlessGame
     public EventChaosGame(int seed) : base(ContentFolder.Shipped, seed)
     {
         _dice = new Random(seed);
-        _saboteur = new Saboteur(Server.PlatformAddress, ledger: null, Host.Clock, new Random(_dice.Next()), Note)
+        _saboteur = new Saboteur(Server.PlatformAddress, ledger: null, () => GameTime, new Random(_dice.Next()), Note)
         {
             OnTooLateForEvent = () => _isDialogExpected = true,
         };

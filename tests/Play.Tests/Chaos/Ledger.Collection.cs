@@ -6,10 +6,13 @@ internal sealed partial class Ledger
     private static readonly Dictionary<string, int> LotsByRarity =
         new() { ["common"] = 10, ["uncommon"] = 8, ["rare"] = 6, ["epic"] = 4, ["legendary"] = 3 };
 
+    /// <summary>The client counts a wait down in single precision, and so may be early.</summary>
+    private const double EarlySeconds = 1;
+
     /// <summary>The costume that each agent wears.</summary>
     private readonly Dictionary<long, long> _worn = [];
 
-    /// <summary>When each collector or calendar pays again, on a clock that is never set back.</summary>
+    /// <summary>When each collector or calendar pays again.</summary>
     private readonly Dictionary<string, double> _readyAt = [];
 
     /// <summary>The sunstones that make up what is missing for the next level of something on the climb.</summary>
@@ -59,8 +62,7 @@ internal sealed partial class Ledger
 
     private void StartWait(string id, double seconds)
     {
-        var now = _now + Clock.SetBackInAll;
-        Assert.True(now >= _readyAt.GetValueOrDefault(id) - 0.001, $"{id} paid before its time.");
-        _readyAt[id] = now + seconds;
+        Assert.True(_now >= _readyAt.GetValueOrDefault(id) - EarlySeconds, $"{id} paid before its time.");
+        _readyAt[id] = _now + seconds;
     }
 }

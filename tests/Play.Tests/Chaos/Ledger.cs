@@ -16,7 +16,7 @@ internal sealed partial class Ledger
     private readonly Dictionary<long, string> _names = [];
     private readonly Dictionary<long, OperationBooks> _operations = [];
 
-    /// <summary>The clock's time at the request that is being entered.</summary>
+    /// <summary>The game's time at the request that is being entered.</summary>
     private double _now;
 
     public Ledger()
@@ -28,8 +28,6 @@ internal sealed partial class Ledger
             LearnIds(JsonNode.Parse(record.GetRawText()));
     }
 
-    public ClockRecord Clock { get; } = new();
-
     public SortedDictionary<Deed, int> Deeds { get; } = [];
 
     public OperationBooks Main => BooksOf("long_dusk");
@@ -37,14 +35,14 @@ internal sealed partial class Ledger
     /// <summary>Something that the test has had the backend give.</summary>
     public void EnterPresent(string symbol, int quantity, double now)
     {
-        SetTime(now, savesThePlayer: true);
+        SetTime(now);
         Give(Main, [(_rules.IdOf(symbol), quantity)]);
     }
 
     /// <param name="path">One of the platform begins with a slash, one of the game server does not.</param>
     public void Enter(string path, string body, string reply, double now)
     {
-        SetTime(now, savesThePlayer: !path.StartsWith('/') || path.Split('/') is [_, "object", "commerce", ..] or [.., "claim"]);
+        SetTime(now);
         if (path.StartsWith('/'))
         {
             EnterPlatformRequest(path, body, reply);
@@ -95,16 +93,11 @@ internal sealed partial class Ledger
     private OperationBooks BooksOf(string operation) =>
         _operations.Values.Single(books => books.Definition.Text("id") == operation);
 
-    /// <param name="savesThePlayer">Only then does the backend keep what it concludes from a clock that was set back.</param>
-    private void SetTime(double now, bool savesThePlayer)
+    private void SetTime(double now)
     {
         _now = now;
         foreach (var books in _operations.Values)
-        {
-            if (savesThePlayer)
-                books.FollowClock(now);
             books.FixScoreIfOver(now);
-        }
     }
 
     private void Count(Deed deed) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + 1;
@@ -113,11 +106,6 @@ internal sealed partial class Ledger
     {
         switch (path)
         {
-            case "user":
-                Clock.LogIn(_now);
-                foreach (var books in _operations.Values)
-                    books.LogIn(_now);
-                break;
             case "idle/claim_goal":
                 Give(Addressed(), Addressed().ClaimGoal(form.Id("goal_id")));
                 break;
@@ -251,5 +239,5 @@ internal sealed partial class Ledger
     }
 
     private OperationBooks OpenBooks(JsonObject operation) => _operations[(long)operation["id"]!] =
-        new OperationBooks(_rules[_names[(long)operation["archetype_id"]!]], _rules, _holdings, Clock, _now);
+        new OperationBooks(_rules[_names[(long)operation["archetype_id"]!]], _rules, _holdings, _now);
 }

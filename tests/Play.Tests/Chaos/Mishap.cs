@@ -12,5 +12,6 @@ internal enum Mishap
     ClientKilledBeforeItsBatchArrives,
     ClientKilledAfterItsBatchArrived,
     BackendKilled,
-    ClockSetBack,
+    ClockSet,
+    ClockSetBetweenStarts,
 }

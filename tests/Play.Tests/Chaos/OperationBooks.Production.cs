@@ -20,13 +20,6 @@ internal sealed partial class OperationBooks
     public void AuditProductionUpTo(double now) => Assert.All(
         _rooms.Where(room => room.IsAutomated), room => Assert.InRange(now - room.Last.Time, 0, room.Last.Cycle + 5));
 
-    public void LogIn(double now)
-    {
-        _boostEnd = Math.Min(_boostEnd, now + Boost.Number("max"));
-        foreach (var room in _rooms)
-            room.Last = room.Last with { Time = Math.Min(room.Last.Time, now) };
-    }
-
     private double AdvanceBoost(double time)
     {
         _boostEnd = Math.Min(Math.Max(_boostEnd, time) + Boost.Number("increment"), time + Boost.Number("max"));
@@ -63,14 +56,12 @@ internal sealed partial class OperationBooks
         var (seconds, cycles, each) = (now.Time - then.Time, command["count"], command["payout"] / command["count"]);
         var what = $"{room.Generator} paid {cycles} cycles of {each} for {seconds} s, from {then} to {now}";
 
-        Assert.True((cycles - 1) * now.Cycle <= seconds + _clock.SetBackSinceLogIn + 1, $"Too many: {what}");
+        Assert.True((cycles - 1) * now.Cycle <= seconds + 1, $"Too many: {what}");
 
         // The part of a cycle that is running at the end of an absence is not paid.
-        var owed = now.Time - Math.Max(then.Time, _clock.MayBeSkippedUntil);
-        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= owed * LeastShareOfTime, $"Too few: {what}");
+        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= seconds * LeastShareOfTime, $"Too few: {what}");
 
-        var leastBoost = _clock.SetBackSinceLogIn > 0 ? 1 : Math.Min(then.Boost, BoostAt(now.Time + 1));
-        var mostBoost = BoostAt(then.Time - _clock.SetBackSinceLogIn - 1);
+        var (leastBoost, mostBoost) = (Math.Min(then.Boost, BoostAt(now.Time + 1)), BoostAt(then.Time - 1));
         Assert.True(each >= then.Payout * leastBoost * (1 - Rounding), $"Too little: {what}");
         Assert.True(each <= now.Payout * mostBoost * (1 + Rounding), $"Too much: {what}");
 
@@ -78,9 +69,9 @@ internal sealed partial class OperationBooks
         return command["payout"];
     }
 
-    /// <summary>With what automated generators make until then, from their last collection or a later time.</summary>
-    private double EarnedBy(double time, double earliest) => _earned + _rooms.Where(room => room.IsAutomated)
-        .Sum(room => Read(room, time).PerSecond * Math.Max(0, time - Math.Max(room.Last.Time, earliest)));
+    /// <summary>With what automated generators make until then.</summary>
+    private double EarnedBy(double time) => _earned + _rooms.Where(room => room.IsAutomated)
+        .Sum(room => Read(room, time).PerSecond * Math.Max(0, time - room.Last.Time));
 
     private double AutomatedPerSecond(double time) =>
         _rooms.Where(room => room.IsAutomated).Sum(room => Read(room, time).PerSecond);

@@ -11,7 +11,6 @@ internal sealed partial class OperationBooks
 
     private readonly Rulebook _rules;
     private readonly Holdings _holdings;
-    private readonly ClockRecord _clock;
     private readonly Queue<double> _unclaimedGlim = [];
     private readonly Queue<double> _unclaimedNaps = [];
     private readonly HashSet<long> _claimedGrants = [];
@@ -24,11 +23,10 @@ internal sealed partial class OperationBooks
     private double _endsAt;
     private (double Least, double Most)? _finalScore;
 
-    public OperationBooks(XElement definition, Rulebook rules, Holdings holdings, ClockRecord clock, double now)
+    public OperationBooks(XElement definition, Rulebook rules, Holdings holdings, double now)
     {
         _rules = rules;
         _holdings = holdings;
-        _clock = clock;
         Definition = definition;
         Event = rules.EventOf(definition);
         _endsAt = Event is null ? double.MaxValue : StartOfEvent(Event, now) + Event.Number("duration");
@@ -78,23 +76,13 @@ internal sealed partial class OperationBooks
             _endsAt = Math.Min(_endsAt, now + (double)lastCall);
     }
 
-    /// <summary>
-    /// With the clock set back to before its start, a recurring event ends at once, and the starter event has no more than its
-    /// whole time left.
-    /// </summary>
-    public void FollowClock(double now)
-    {
-        if (Event?.Number("duration") is { } duration && now < _endsAt - duration)
-            _endsAt = Event.Is("recurring_event") ? now : now + duration;
-    }
-
     /// <summary>The first request after an event's end fixes its score, before that request's commands count.</summary>
     public void FixScoreIfOver(double now)
     {
         if (now < _endsAt - EarlySeconds)
             _finalScore = null;
         else
-            _finalScore ??= (EarnedBy(_endsAt - EarlySeconds, _clock.MayBeSkippedUntil), EarnedBy(_endsAt, earliest: 0));
+            _finalScore ??= (EarnedBy(_endsAt - EarlySeconds), EarnedBy(_endsAt));
     }
 
     public void AuditFinalScore(double score)
@@ -137,6 +125,13 @@ internal sealed partial class OperationBooks
         if (++_stageIndex == stages.Length)
             _stageIndex = Array.IndexOf(stages, Definition.Text("rerun_from"));
         BeginStage();
+
+        // A nap that is claimed late is worth what runs by then, which is nothing.
+        for (var naps = _unclaimedNaps.Count; naps > 0; naps--)
+        {
+            _unclaimedNaps.Dequeue();
+            _unclaimedNaps.Enqueue(0);
+        }
     }
 
     /// <summary>For a game with no request under way, and no purchase unsent.</summary>

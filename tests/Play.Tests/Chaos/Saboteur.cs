@@ -9,7 +9,7 @@ namespace Play.Tests.Chaos;
 /// The way to the backend, on which requests and replies get lost. It alone knows what has really arrived, and tells
 /// the ledger. The game stands still while a request is under way, so it needs no lock.
 /// </summary>
-internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider clock, Random dice, Action<Mishap> onMishap)
+internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time, Random dice, Action<Mishap> onMishap)
     : Gateway(backend)
 {
     private const string GameRoot = "/game/";
@@ -70,7 +70,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, TimeProvider cloc
             : call.Method == "GET" ? Mishap.ReplyCutShort
             : Tricks[dice.Next(Tricks.Length)];
         var path = call.Url.Split('?')[0];
-        var now = (clock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
+        var now = time();
         _lastRequests.Enqueue($"{now:F2} {path} {trick}");
         if (_lastRequests.Count > RequestsKept)
             _lastRequests.Dequeue();

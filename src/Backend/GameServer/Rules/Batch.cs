@@ -25,6 +25,7 @@ internal sealed class Batch
     private CompensatedSum _balance;
     private double _turnover;
     private Production? _production;
+    private double _collectedUntil;
     private bool _hasReentryBoost;
 
     private Batch(Turn turn, Operation operation, double lastBatch)
@@ -109,7 +110,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        _turn.ProduceAnew(generator, Time(command), _lastBatch);
+        _turn.ProduceAnew(generator, Time(command), _lastBatch, _collectedUntil);
         return -generator.Room.CostToBuy;
     }
 
@@ -130,7 +131,7 @@ internal sealed class Batch
         var price = generator.Room.UnitPrice.OfMany(generator.Units, amount);
         Require(Math.Abs(cost - price) <= cost * Rounding, "That is not the price of these units.");
 
-        _turn.ProduceAnew(generator, time, _lastBatch);
+        _turn.ProduceAnew(generator, time, _lastBatch, _collectedUntil);
         generator.Units += amount;
         var reached = Milestones.Level(generator.Room.Milestones.Units, generator.MilestonesReached, generator.Units);
         var crossed = reached - generator.MilestonesReached;
@@ -154,6 +155,7 @@ internal sealed class Batch
             "This generator does not make that much.");
 
         _turn.PayFor(generator, count * _production.Cycle(generator), time);
+        _collectedUntil = Math.Max(_collectedUntil, Math.Min(generator.PaidUntil ?? 0, _turn.Now));
         _operation.Count(GoalType.CollectFromSpecificGenerator, count, generator.Room.Generator);
         return payout;
     }

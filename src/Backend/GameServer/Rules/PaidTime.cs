@@ -12,10 +12,8 @@ internal static class PaidTime
     /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>
-    /// While a popup waits for an answer, the client sends nothing. A purchase that is dated earlier is not believed.
-    /// </summary>
-    private const double LongestWait = 900;
+    /// <summary>How long the last batch may have been under way while the player went on.</summary>
+    private const double LongestRequest = 60;
 
     /// <summary>
     /// The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.
@@ -24,17 +22,20 @@ internal static class PaidTime
         ? time
         : throw Refusal.Malformed("clock-out-of-sync: A command is dated too far ahead.");
 
+    /// <summary>Begins the production of a generator that has been bought, or of more units of one.</summary>
     /// <param name="turn">The player's turn.</param>
-    /// <param name="generator">It has just been bought, or more units of it.</param>
-    /// <param name="time">When, as the client says.</param>
-    /// <param name="lastBatch">The time of the last batch, which knew nothing of it.</param>
-    public static void ProduceAnew(this Turn turn, Generator generator, double time, double lastBatch)
+    /// <param name="generator">The generator.</param>
+    /// <param name="time">When it was bought, as the client says. That cannot be before the last batch.</param>
+    /// <param name="lastBatch">The time of the last batch.</param>
+    /// <param name="collectedUntil">The latest production that this batch has collected by now, and may have paid for it.</param>
+    public static void ProduceAnew(
+        this Turn turn, Generator generator, double time, double lastBatch, double collectedUntil)
     {
-        var since = Math.Max(time, Math.Max(lastBatch, turn.Now - LongestWait));
+        var since = time < lastBatch - LongestRequest ? turn.Now : Math.Max(time, collectedUntil);
         if (generator.LastCollectedAt is null)
             (generator.LastCollectedAt, generator.PaidUntil) = (time, since);
 
-        // Before a purchase the client collects, so that of the time before it only the cycle under way is unpaid.
+        // The client collects before it buys, so that of the time before a purchase only the cycle under way is unpaid.
         generator.PaidUntil = Math.Max(generator.PaidUntil ?? 0, since - generator.Room.Cycle);
     }
 

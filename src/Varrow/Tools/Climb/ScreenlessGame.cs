@@ -26,8 +26,8 @@ internal class ScreenlessGame : IDisposable
     private const int MostFramesOfAWait = 10_000;
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("screenless-");
-    private readonly HeadlessOptions _computer;
-    private readonly BackendOptions _backendOptions;
+    private HeadlessOptions _computer;
+    private BackendOptions _backendOptions;
     private GameSession _session;
 
     /// <param name="contentFolder">The folder that holds the definitions to be played.</param>
@@ -74,6 +74,9 @@ internal class ScreenlessGame : IDisposable
 
     /// <summary>Seconds since the computer was switched on, whatever its date says.</summary>
     public double Now => Host.Clock.GetElapsedTime(0).TotalSeconds;
+
+    /// <summary>The game's own time, in seconds since 1970.</summary>
+    protected double GameTime => (Host.GameClock.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
     /// <summary>The words of the error dialog that is up.</summary>
     protected static string? Dialog =>
@@ -173,6 +176,22 @@ internal class ScreenlessGame : IDisposable
     protected void KillClient()
     {
         EndProcess();
+        Host = new HeadlessHost(_computer);
+        _session = new GameSession();
+    }
+
+    /// <summary>
+    /// Kills the client and stops the backend. Those that come after it know only the time that was stored, and what the
+    /// computer's clock shows by then.
+    /// </summary>
+    protected void SwitchOff(Action meanwhile)
+    {
+        EndProcess();
+        StopBackend();
+        meanwhile();
+        _computer = _computer with { GameClock = new GameClock(Host.Clock) };
+        _backendOptions = _backendOptions with { Clock = _computer.GameClock! };
+        StartBackend();
         Host = new HeadlessHost(_computer);
         _session = new GameSession();
     }
