@@ -41,6 +41,66 @@ public sealed class SaveTests : BackendTest
         Assert.Equal(1, client.Content.Int("rerun_number"));
     }
 
+    /// <summary>Played when each building of the first round asked for up to 28 goals, and the second round for other things.</summary>
+    [Theory]
+    [InlineData("clock_row_and_first_spark", 28 - 26, new[] { "1.11", "2.9", "3.9" })]
+    [InlineData("observatory_again", 29 - 11, new[] { "1.6", "2.12", "3.4" })]
+    [InlineData("encore_and_regatta", 23 - 6, new[] { "1.4", "2.2", "3.3" })]
+    public async Task A_save_from_before_the_goals_were_paced_anew_is_no_further_from_its_lamp(
+        string name, int goalsLeft, string[] goals)
+    {
+        var document = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saves", "format-2", $"{name}.json"));
+        var saved = JsonNode.Parse(document)!;
+        Clock.Now = Math.Ceiling(saved["Clock"]!.Number("Latest"));
+        await Restart(options => options with { DataFolder = OldFolder });
+        var client = await NewPlayer();
+        using (var database = new SqliteConnection($"Data Source={OldFolder}/backend.db;Pooling=false"))
+        {
+            database.Open();
+            var statement = new SqliteCommand("UPDATE players SET state = $state, format = 2, definitions = 'older'", database);
+            statement.Parameters.AddWithValue("$state", document);
+            statement.ExecuteNonQuery();
+        }
+
+        await client.LogIn();
+
+        foreach (var (symbol, held) in saved["Holdings"]!.AsObject())
+        {
+            if (symbol.StartsWith("collector", StringComparison.Ordinal))
+                continue;
+
+            var definition = await client.Lookup(symbol);
+            var item = client.Mirror["generator_upgrade", definition.Id] ?? await client.Item(symbol);
+            Assert.Equal((held!.Int("Quantity"), held!.Int("Level")), (item?.Int("quantity") ?? 0, (int?)item?["level"] ?? 0));
+        }
+
+        // An event that runs is told when the player goes back into it.
+        if (name.EndsWith("first_spark", StringComparison.Ordinal))
+            await client.Post("pseudo_event/enter", Field("time", Clock.Now) + Field("content_id", client.Content.Id)).Ok();
+        var operations = saved.List("Operations").FindAll(each => client.Mirror["idle_content", each.Long("Id")] is not null);
+        foreach (var operation in operations)
+            Assert.Equal(operation.Number("Balance"), OnTheWire("idle_content", operation).Number("currency_amount"));
+        foreach (var machine in operations.SelectMany(operation => operation.List("Generators")))
+        {
+            var now = OnTheWire("idle_generator", machine);
+            Assert.Equal((machine.Int("Units"), machine.Int("MilestonesReached")), (now.Int("unit"), now.Int("unit_target")));
+        }
+
+        var stage = await client.Lookup(operations[0].Text("Stage"));
+        var slots = OnTheWire("idle_content", operations[0]).List("goals").ConvertAll(slot => client.Mirror["idle_goal", slot.Id]!);
+        Assert.InRange(stage.Int("number_of_goals_required") - slots.Sum(slot => slot.Int("goal_index")), 1, goalsLeft);
+        foreach (var (slot, id) in slots.Zip(goals))
+        {
+            var goal = await client.Lookup($"{operations[0].Text("Stage").Replace("stage", "goal")}.{id}");
+            var before = operations[0].List("Goals")[slot.Int("slot_index")];
+            Assert.Equal(goal.Id, slot.Long("archetype_id"));
+            Assert.True(
+                slot.Number("progression") / slot.Number("target_progression") >= before.Number("Progress") / before.Number("Target"));
+        }
+
+        JsonNode OnTheWire(string type, JsonNode stored) => client.Mirror[type, stored.Long("Id")]!;
+    }
+
     [Theory]
     [InlineData(ClockRow, "payout=\"252\"", "payout=\"251\"")]
     [InlineData(ClockRow, "<room ", Room + "<room ")]

@@ -42,12 +42,16 @@ internal static class Goals
     }
 
     /// <summary>
-    /// Brings a goal as far forward as another one was. Where it measures how things stand, the client would not agree.
+    /// Brings a goal as far forward as another one was; one that has a single step is met if the other was half met. Where it
+    /// measures how things stand, the client would not agree.
     /// </summary>
     public static void TakeOver(this Goal goal, Goal other)
     {
-        if (goal.Definition is { IsMeasured: false } && other.Target > 0)
-            goal.Progress = Math.Max(goal.Progress, Math.Floor(goal.Target * Math.Min(1, other.Progress / other.Target)));
+        if (goal.Definition is not { IsMeasured: false } || other.Target <= 0)
+            return;
+
+        var share = Math.Min(1, other.Progress / other.Target);
+        goal.Progress = Math.Max(goal.Progress, Math.Round(goal.Target * share, MidpointRounding.AwayFromZero));
     }
 
     public static void Count(this Operation operation, GoalType type, double amount, Definition? target = null)
