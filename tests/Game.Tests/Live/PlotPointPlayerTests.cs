@@ -22,6 +22,9 @@ public sealed class PlotPointPlayerTests : TestGame
         Provide(new Game.Shell.GameService());
         _player = Add<PlotPointPlayer>("plotpointplayer/PlotPointPlayer");
         _panel = Add<PlotPointPanel>("plotpointpanel/PlotPointPanel");
+
+        // These tests click at once; a scene in the game first heeds none for a moment.
+        _panel.SecondsToSee = 0;
     }
 
     private SkeletonView Odo => _player.actors.Values.Single();

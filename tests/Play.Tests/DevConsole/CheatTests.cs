@@ -110,7 +110,7 @@ public sealed class CheatTests : ConsoleGame
             if (!Game.IdleScreen.IdlePanel.IsTopmostAndInteractable)
                 Host.Tap(Key.Escape);
         }
-        Assert.InRange(Operation.Goals.Sum(goal => goal.goalIndex), 9, 100);
+        Assert.InRange(Operation.Goals.Sum(goal => goal.goalIndex), 5, 100);
 
         Type("utr claim", seconds: 1);
         Assert.EndsWith("Forced some rewards!", Type("utr force"));

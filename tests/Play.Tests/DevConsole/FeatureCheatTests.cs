@@ -37,8 +37,7 @@ public sealed class FeatureCheatTests : ConsoleGame
             Assert.DoesNotContain("failed", Type(line));
         if (Console.IsOpen)
             Host.Tap(Key.F1);
-        Host.Run(seconds: 4, step: 0.1);
-        Assert.Contains(panel, string.Join(' ', Panels.ActivePanels.Select(each => each.GetType().Name)));
+        Host.RunUntil(() => Panels.ActivePanels.Any(each => each.GetType().Name.Contains(panel)), withinSeconds: 4, step: 0.1);
     }
 
     [Theory]

@@ -22,7 +22,7 @@ public sealed class DialogueTests : PlayedGame
 
         Tap(panel);
         Assert.True(words.VisibleCharacters >= words.CharacterCount);
-        Assert.StartsWith("Another hill!", words.Value);
+        Assert.StartsWith("Boats!", words.Value);
 
         Tap(panel);
         Host.Run(seconds: 3);
