@@ -25,7 +25,7 @@ public sealed class AdsConfirmationPopup : AdPopupBase
         var reward = directRewardAd.rewards[0];
         rewardItem.Set(reward);
         title.Value = LanguageManager.Get("VideoAdCurrencyTitle", reward.Resource?.Name);
-        message.Value = LanguageManager.Get("VideoAdCurrencyBody", reward.quantity, reward.Resource?.Name);
+        message.Value = LanguageManager.Get("VideoAdCurrencyBody", reward.quantity, reward.Resource?.NameFor(reward.quantity));
     }
 
     public override void OnStandaloneRun() => Set(new DirectRewardAd { rewards = [SampleAdRewards.Brass(60)] }, null);

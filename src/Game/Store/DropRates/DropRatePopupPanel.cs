@@ -11,6 +11,8 @@ namespace Game.Store;
 /// </summary>
 public sealed class DropRatePopupPanel : UIPanel, IListSource
 {
+    private const float RowHeight = 130, HeightAroundRows = 204;
+
     [Authored(Required = true)] public Button btnCloseBg = null!;
     [Authored(Required = true)] public Text title = null!;
     [Authored(Required = true)] public Text subtitle = null!;
@@ -19,7 +21,11 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
     /// <summary>The loot box itself, which peeps out from behind its table.</summary>
     [Authored] private WebSprite? _picture = null;
 
+    /// <summary>Shrinks to the rows of a short table.</summary>
+    [Authored] private Transform? _card = null;
+
     private readonly Stack<BaseEntry[]> _tables = [];
+    private float _tallest;
 
     public int Count => _tables.TryPeek(out var table) ? table.Length : 0;
 
@@ -80,6 +86,7 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
     protected override void OnCreated()
     {
         base.OnCreated();
+        _tallest = _card?.Size.Y ?? 0;
         btnCloseBg.Clicked.Add(OnCloseClicked);
     }
 
@@ -106,6 +113,8 @@ public sealed class DropRatePopupPanel : UIPanel, IListSource
     private void ShowTopTable()
     {
         subtitle.Value = LanguageManager.Get(_tables.Count < 2 ? "DropRateGuarantees" : "DropRateNestedGuarantees");
+        if (_card is { } card)
+            card.SizeOffset = card.SizeOffset with { Y = Math.Min(_tallest, HeightAroundRows + Count * RowHeight) };
         if (IsOpen)
             entriesList.Invalidate();
     }

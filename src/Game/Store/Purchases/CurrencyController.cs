@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Game.Currency;
 using Game.Online.GameServer;
 using Game.Online.Resources;
+using Game.Rewards;
 using Game.Ui;
 
 namespace Game.Store;
@@ -44,7 +45,7 @@ public static class CurrencyController
         }
 
         var popup = IsOnSale(kind)
-            ? ConfirmationPopupPanel.Build().TMessage("InsufficientFundsMessage", kind.name).TConfirmText("InsufficientFundsShop")
+            ? ConfirmationPopupPanel.Build().TMessage("InsufficientFundsMessage", kind.NameFor(amount)).TConfirmText("InsufficientFundsShop")
                 .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, kind.store))
             : ConfirmationPopupPanel.BuildNotice().TMessage("InsufficientFundsMessageNoPurchase").OnConfirm(onBackFromStore);
         popup.TTitle("InsufficientFundsTitle").OnCancel(onCancelled).Open();
