@@ -95,7 +95,7 @@ internal sealed class Onlooker(PlayedGame game, string picturePrefix)
     private void Attend(UIPanel panel, string sight)
     {
         Host.Run(SecondsToLook, Stride);
-        if (panel is EventTransitionPanel or OfferInterruptPanel)
+        if (panel is EventTransitionPanel or OfferInterruptPanel or Game.Rewards.RewardPopupPanel { IsPassing: true })
             return;
 
         if (Top != panel)

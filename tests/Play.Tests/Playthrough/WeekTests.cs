@@ -4,6 +4,7 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Rewards;
 using Play.Tests.Live;
 
 namespace Play.Tests.Playthrough;
@@ -45,7 +46,12 @@ public sealed class WeekTests : EventGame
         Host.Minimise();
         Host.Step(TimeSpan.FromHours(36).TotalSeconds);
         Host.Restore();
-        Assert.Equal([WelcomeBack, nameof(EventPopupPanel), nameof(EventTransitionPanel), WelcomeBack], _player.SeeAll());
+        Assert.Equal(
+            [
+                WelcomeBack, nameof(EventPopupPanel), nameof(EventTransitionPanel), WelcomeBack,
+                nameof(EventThresholdPanel), nameof(RewardPopupPanel),
+            ],
+            _player.SeeAll());
         Assert.Equal(nameof(EventPopupPanel), UseEventButton()[^1]);
         FinishBuilding();
         BuildAll();
@@ -209,9 +215,9 @@ public sealed class WeekTests : EventGame
         }
     }
 
-    private void Cheat(string line)
+    private void Cheat(FormattableString command)
     {
-        VexorCommands.Current.Submit(line);
+        VexorCommands.Current.Submit(FormattableString.Invariant(command));
         _player.SeeAll();
     }
 }
