@@ -1,6 +1,7 @@
 using Backend;
 using Engine;
 using Game.Idle;
+using Game.Store;
 
 namespace Play.Tests.Idle;
 
@@ -94,6 +95,25 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
         Start();
         StayAway(700);
         Assert.Equal(["The boost has burnt down"], Shown);
+    }
+
+    /// <summary>The shelves are fetched again in the moment that the reminder is due.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void The_next_free_parcel_is_announced_also_while_the_market_is_restocked(double frame)
+    {
+        Start(new HeadStart("bakehouse"));
+        ShopPanel.OpenWith(null, null, null);
+        Await<ShopPanel>();
+        Host.Run(seconds: 2);
+        Click(Assert.Single(Engine.Runtime.Scenes.FindAll<TimerLootBoxListingDisplay>()).claimButton);
+        Host.Run(seconds: 5, step: 0.1);
+
+        Host.Minimise();
+        Host.Run(seconds: 620, frame);
+        Assert.Contains("A parcel for you", Shown);
     }
 
     private void StayAway(double seconds)

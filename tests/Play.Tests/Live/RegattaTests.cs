@@ -171,6 +171,24 @@ public sealed class RegattaTests : EventGame
         Host.RunUntil(() => claim.IsCompleted);
     }
 
+    /// <summary>The feed is fetched again in the moment that the reminder is due.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void Its_end_is_announced_to_a_player_who_is_away_and_has_won_something(double frame)
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromHours(12));
+        AutomateFirstMachine();
+        Quit(awayFor: TimeSpan.FromHours(11.9));
+        Start();
+        Dismiss();
+
+        Host.Minimise();
+        Host.Run(seconds: 400, frame);
+        Assert.Contains("It is all over", Host.ShownNotifications.Select(shown => shown.Title));
+    }
+
     [Fact]
     public void Three_weeks_later_the_claim_waits_and_the_next_race_begins_afresh()
     {
