@@ -90,7 +90,7 @@ public sealed class FirstSparkTests : EventGame
     public void Leaving_the_game_from_inside_it_is_a_rest_and_playing_it_is_not()
     {
         EditDefinitions("03_clock_row.xml", "<forced_idle id=\"3.9\" amount=\"180\"", "<forced_idle id=\"3.9\" amount=\"9000\"");
-        Start(new HeadStart("clock_row") { Claimed = [10, 0, 2], Events = HeadStartEvents.All });
+        Start(new HeadStart("clock_row") { Claimed = [10, 0, 4], Events = HeadStartEvents.All });
         Dismiss();
         Click(EventButton);
         Join();

@@ -88,7 +88,7 @@ public sealed class CommandTests : ScriptedGame
     public void A_skip_ends_the_running_command_and_leaves_nothing_behind(string command)
     {
         StartWith(
-            """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/></skip>"""
+            """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/><pause pause="false"/></skip>"""
             + State("first", command) + """<state id="second" event="command_queue_emptied"><pause/></state>"""
             + State("last", """<pause pause="false"/>"""));
         Next();
@@ -104,6 +104,31 @@ public sealed class CommandTests : ScriptedGame
         Assert.True(Screen.generatorScrollView.Vertical);
         Assert.Single(Host.OpenedLinks);
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_dialogue_that_is_skipped_while_its_panel_loads_never_shows()
+    {
+        StartWith(
+            """<skip event="ready_to_ascend" stage="great_lamp"/>"""
+            + State("first", """<dialogue text="a" text.de="b"/>""") + State("last"));
+        Tutorials.StateMachineManager.FireEvent(new() { ["event"] = "event_entered" });
+        SkipScript();
+        Host.Run(2);
+
+        Assert.Equal("", Speech);
+        Assert.False(Tutorials.HasCommands || Panels.IsAnyUILocked);
+    }
+
+    [Fact]
+    public void What_was_to_be_said_in_a_fight_is_dropped_once_the_fight_is_over()
+    {
+        Execute("""
+            <wait_for_bossfight skip_if_over="true"/><set_bossfight_paused paused="true"/>
+            <dialogue text="a" text.de="b"/><set_bossfight_paused paused="false"/>
+            """);
+
+        Assert.Equal(("", false), (Speech, Tutorials.HasCommands));
     }
 
     [Fact]
