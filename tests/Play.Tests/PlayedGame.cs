@@ -24,6 +24,7 @@ public class PlayedGame : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("played-").FullName;
     private readonly HeadlessOptions _computer;
     private bool _withStory;
+    private LossyLine? _line;
 
     public PlayedGame() : this(new HeadlessOptions())
     {
@@ -115,7 +116,7 @@ public class PlayedGame : IDisposable
         Host.Clock.Advance(awayFor);
         Host = new HeadlessHost(_computer);
         Session = new GameSession();
-        Session.UseBackend(Server.Address);
+        Connect();
     }
 
     /// <summary>Has the backend make a present, and waits for it.</summary>
@@ -175,7 +176,7 @@ public class PlayedGame : IDisposable
     public void StartBackend()
     {
         _backend.Start();
-        Session.UseBackend(Server.Address);
+        Connect();
     }
 
     /// <summary>Restarts the backend on the shipped definitions, with one piece of one file replaced.</summary>
@@ -192,6 +193,14 @@ public class PlayedGame : IDisposable
 
     public void StopBackend() => _backend.Stop();
 
+    /// <summary>Puts a <see cref="LossyLine"/> between the game and the backend. Call it before the start.</summary>
+    public LossyLine LoseReplies()
+    {
+        _line = new LossyLine(Server.PlatformAddress);
+        Connect();
+        return _line;
+    }
+
     public virtual void Dispose()
     {
         try
@@ -200,6 +209,7 @@ public class PlayedGame : IDisposable
         }
         finally
         {
+            _line?.Dispose();
             StopBackend();
             Directory.Delete(_folder, recursive: true);
             _backend.Verify();
@@ -231,6 +241,11 @@ public class PlayedGame : IDisposable
         else
             Host.RunInRealTimeUntil(condition, step: 0.002);
     }
+
+    private void Connect() => Session.UseBackend(
+        _line?.Address ?? Server.PlatformAddress,
+        _line is null ? Server.GameServerAddress : $"{_line.Address}/game/",
+        Server.ContentAddress);
 
     private void CloseClient()
     {

@@ -97,6 +97,10 @@ public class Gateway : IDisposable
     protected virtual void AnswerUpgrade(HttpRequest request) =>
         request.HttpContext.Response.StatusCode = StatusCodes.Status501NotImplemented;
 
+    /// <summary>Sends a WebSocket straight to the backend. A redirect loses the headers, so the key moves.</summary>
+    protected void PassUpgradeOn(HttpRequest request) => request.HttpContext.Response.Redirect(
+        $"{BackendAddress}{request.Path}?auth={Uri.EscapeDataString($"{request.Headers.Authorization}".Split(' ')[^1])}");
+
     protected virtual async Task<(int Status, string Body)> AnswerAsync(Call call)
     {
         _calls.Enqueue(call);

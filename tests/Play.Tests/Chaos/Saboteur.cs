@@ -43,9 +43,8 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
     /// <summary>Brings what was found on the gateway's thread over to the test's.</summary>
     public void ThrowFinding() => _finding?.Throw();
 
-    /// <summary>The realtime channel goes straight to the backend. A redirect loses the headers, so the key moves.</summary>
-    protected override void AnswerUpgrade(HttpRequest request) => request.HttpContext.Response.Redirect(
-        $"{BackendAddress}{request.Path}?auth={Uri.EscapeDataString($"{request.Headers.Authorization}".Split(' ')[^1])}");
+    /// <summary>The realtime channel goes straight to the backend.</summary>
+    protected override void AnswerUpgrade(HttpRequest request) => PassUpgradeOn(request);
 
     protected override async Task<(int Status, string Body)> AnswerAsync(Call call)
     {
