@@ -242,7 +242,7 @@ internal sealed class ChaosGame : ScreenlessGame
     private void Note(Mishap mishap)
     {
         Mishaps.Add(mishap);
-        _isDialogExpected |= mishap is not (Mishap.RequestRepeated or Mishap.ClockSet or Mishap.ClockSetBetweenStarts);
+        _isDialogExpected |= !mishap.IsUnnoticed;
     }
 
     private void StartAndAudit()

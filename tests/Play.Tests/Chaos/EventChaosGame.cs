@@ -84,7 +84,7 @@ internal sealed class EventChaosGame : ScreenlessGame
     private void Note(Mishap mishap)
     {
         Mishaps.Add(mishap);
-        _isDialogExpected |= mishap is not Mishap.RequestRepeated;
+        _isDialogExpected |= !mishap.IsUnnoticed;
     }
 
     private void TakeTurn()

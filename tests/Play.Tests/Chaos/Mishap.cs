@@ -6,7 +6,10 @@ internal enum Mishap
     ReplyLost,
     ReplyCutShort,
 
-    /// <summary>A request to the game server, or a step of a payment, arrives twice.</summary>
+    /// <summary>That to a request which changes nothing. The client does not ask again by itself.</summary>
+    UnrepeatedReplyCutShort,
+
+    /// <summary>A request that may change something arrives twice.</summary>
     RequestRepeated,
 
     ClientKilledBeforeItsBatchArrives,
@@ -14,4 +17,14 @@ internal enum Mishap
     BackendKilled,
     ClockSet,
     ClockSetBetweenStarts,
+}
+
+internal static class Mishaps
+{
+    extension(Mishap mishap)
+    {
+        /// <summary>The game gets over it by itself, and the player sees no dialog.</summary>
+        public bool IsUnnoticed => mishap is Mishap.RequestLost or Mishap.ReplyLost or Mishap.ReplyCutShort
+            or Mishap.RequestRepeated or Mishap.ClockSet or Mishap.ClockSetBetweenStarts;
+    }
 }

@@ -15,6 +15,9 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
     private const string GameRoot = "/game/";
     private const int RequestsKept = 30;
 
+    /// <summary>The client makes four attempts, so that the last one gets through.</summary>
+    private const int MostLosses = 3;
+
     private static readonly Mishap[] Tricks =
         [Mishap.RequestLost, Mishap.ReplyLost, Mishap.ReplyCutShort, Mishap.RequestRepeated];
 
@@ -23,6 +26,10 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
 
     /// <summary>The ids of what the ledger has entered. A client that has missed the reply to a purchase asks for it again.</summary>
     private readonly HashSet<string> _entered = [];
+
+    /// <summary>How often each request or its reply has been lost, by its id.</summary>
+    private readonly Dictionary<string, int> _losses = [];
+
     private ExceptionDispatchInfo? _finding;
     private bool _hasMissedAscension;
 
@@ -50,7 +57,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
     {
         try
         {
-            return IsBackendDown ? (502, "") : await TamperAsync(call);
+            return !IsBackendDown ? await TamperAsync(call) : IsAskedAgain(call) ? (Broken, "") : (502, "");
         }
         catch (Exception finding)
         {
@@ -59,14 +66,20 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
         }
     }
 
+    /// <summary>Whatever may change something has an id. Signing in is tried again as a whole.</summary>
+    private static bool IsAskedAgain(Call call) => IdOf(call) is not null && call.Url is not "/basic/auth/token";
+
     /// <summary>That happens during a month away, and the client renews it.</summary>
     private static bool HasTokenRunOut(string reply) => reply.Contains("InvalidTokenError", StringComparison.Ordinal);
+
+    private static string? IdOf(Call call) => call.Headers.GetValueOrDefault("X-Request-Id");
 
     private async Task<(int, string)> TamperAsync(Call call)
     {
         // An HTTP client repeats a GET that gets no answer at all, or not, as the timing has it. That would blur the history.
         Mishap? trick = dice.NextDouble() >= Malice ? null
-            : call.Method == "GET" ? Mishap.ReplyCutShort
+            : !IsAskedAgain(call) ? Mishap.UnrepeatedReplyCutShort
+            : _losses.GetValueOrDefault(IdOf(call)!) == MostLosses ? null
             : Tricks[dice.Next(Tricks.Length)];
         var path = call.Url.Split('?')[0];
         var now = time();
@@ -75,6 +88,8 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
             _lastRequests.Dequeue();
         if (trick is { } mishap)
             onMishap(mishap);
+        if (trick is not (null or Mishap.RequestRepeated or Mishap.UnrepeatedReplyCutShort))
+            _losses[IdOf(call)!] = _losses.GetValueOrDefault(IdOf(call)!) + 1;
         if (trick is Mishap.RequestLost)
             return (Broken, "");
 
@@ -83,21 +98,21 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
         var (status, reply) = await PassOnAsync(call);
         if (isForGame)
             _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
-        if (status == 200 && (!call.Headers.TryGetValue("X-Request-Id", out var requestId) || _entered.Add(requestId)))
+        if (status == 200 && (IdOf(call) is not { } id || _entered.Add(id)))
             ledger?.Enter(path, call.Body, reply, now);
         else if (status == StatusCodes.Status410Gone && OnTooLateForEvent is not null)
             OnTooLateForEvent();
         else if (status != 200 && !HasTokenRunOut(reply))
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
 
-        if (trick is Mishap.RequestRepeated && (isForGame || path.Split('/') is [_, "till", _] or [.., "complete"]))
+        if (trick is Mishap.RequestRepeated)
             Assert.Equal((status, reply), await PassOnAsync(call));
         if (path is "user" or "idle/ascend")
-            _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort;
+            _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort or Mishap.UnrepeatedReplyCutShort;
         return trick switch
         {
             Mishap.ReplyLost => (Broken, ""),
-            Mishap.ReplyCutShort => (Broken, reply),
+            Mishap.ReplyCutShort or Mishap.UnrepeatedReplyCutShort => (Broken, reply),
             _ => (status, reply),
         };
     }
