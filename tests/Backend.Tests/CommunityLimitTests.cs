@@ -26,7 +26,8 @@ public sealed class CommunityLimitTests : BackendTest
     {
         var (host, guest, other) = (await NewPlayer(), await NewPlayer(), await NewPlayer());
         var kept = await Invite(host);
-        await guest.Platform("POST", $"/object/chatV2/{guest.Id}/messages", $$"""{"roomId":"{{kept}}","content":"Hello"}""").Ok();
+        var message = $$"""{"roomId":"{{kept}}","content":"Hello"}""";
+        await guest.Platform("POST", $"/object/chatV2/{guest.Id}/messages", message).Ok();
         var silent = await Invite(host);
         for (var count = 2; count < 50; count++)
             await Invite(host);

@@ -36,7 +36,9 @@ public sealed class PaymentDelegateIAP(IAppStore appStore, Action<CompletedTrans
     public Promise<Unit> Initialize()
     {
         instance = this;
-        return PaymentRetry.Persist(Payments.GetSKUs).Then(catalogue => appStore.Initialize(this, catalogue.skus.definitions)).ToUnit();
+        return PaymentRetry.Persist(Payments.GetSKUs)
+            .Then(catalogue => appStore.Initialize(this, catalogue.skus.definitions))
+            .ToUnit();
     }
 
     public string GetLocalizedPrice(string purchaseSymbol) =>

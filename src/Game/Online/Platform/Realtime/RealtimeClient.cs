@@ -9,7 +9,7 @@ namespace Game.Online.Platform.Realtime;
 /// <param name="open">Makes a socket that is not yet connected.</param>
 /// <param name="onMessage">Gets the envelope of each message.</param>
 /// <param name="onKeyRefused">Should get a new key for the next socket. The client goes on trying meanwhile.</param>
-/// <param name="onReturn">Called when all channels are heard again after a break, in which messages may have been missed.</param>
+/// <param name="onReturn">Called when all channels are heard again after a break, in which messages may have been lost.</param>
 internal sealed class RealtimeClient(
     Func<RealtimeSocket> open, Action<object?> onMessage, Action onKeyRefused, Action onReturn)
 {
