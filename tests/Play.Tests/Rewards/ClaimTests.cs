@@ -47,9 +47,8 @@ public sealed class ClaimTests : RewardGame
 
         Assert.Equal(["Wick", "5"], Read(Await<RewardPopupPanel>().rewardDisplay).Take(2));
         LookLater("reward-patches");
-        Host.Run(seconds: 0.5);
         Tap();
-        Assert.True(IdlePanel.IsTopmostAndInteractable);
+        Assert.Equal("Wick", Await<RewardUnlockPanel>().namePlate.Value);
     }
 
     [Fact]
