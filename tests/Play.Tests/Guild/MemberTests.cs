@@ -18,7 +18,7 @@ public sealed class MemberTests : GuildGame
         var list = Settled<AgentsListPanel>();
         Look("guild");
 
-        Assert.Equal(["Zinnow", "Quill", "Varrow", "Grum", "Pim"], Names().Take(5));
+        Assert.Equal(["Dravella", "Zinnow", "Quill", "Varrow", "Grum"], Names().Take(5));
         Assert.Equal(["Building", "4"], Read(list.peopleList.GetCell(list.Members.Count)!.Get<LockedAgentListItem>()!));
 
         Click(list.Owner.GetInChildren<AgentsListDropdown>()!);

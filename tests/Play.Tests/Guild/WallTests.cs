@@ -151,7 +151,7 @@ public sealed class WallTests : GuildGame
         list.Close();
         Host.Run(1);
         Look("wall-highlight");
-        Assert.Equal(("3 / 3", "Choir (Acting)", "1/5"), Shown);
+        Assert.Equal(("3 / 3", "Choir (Acting)", "2/5"), Shown);
         Assert.Equal(0, Screen.generatorScrollView.VerticalNormalizedPosition, 3);
         Assert.Equal(AgentDetailsPanel.Greeting, Rig.GetMainPage()!.GetAgent(Held<Agent>("agent.quill").id)!.View.Current?.Name);
     }

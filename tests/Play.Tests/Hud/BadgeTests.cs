@@ -72,6 +72,6 @@ public sealed class BadgeTests : HudGame
     {
         Give("agent.wick", 1);
         ReturnToTheBuilding();
-        return Character.GetFirst()!.collection.Single();
+        return Character.GetFirst()!.collection.Single(agent => agent.Archetype!.Name == "Wick");
     }
 }

@@ -44,7 +44,7 @@ public sealed class RegattaTests : EventGame
     {
         JoinRegatta(timeLeft: TimeSpan.FromDays(2));
         var sign = Display.eventProgress!;
-        Assert.Equal("Moth  Co", Me.playerName);
+        Assert.Equal("Moth Co", Me.playerName);
         Assert.Equal("50", sign.rewardItem.quantityText!.Value);
         Look("event-new");
 
@@ -74,11 +74,11 @@ public sealed class RegattaTests : EventGame
         var standings = Await<FullEventLeaderboardPanel>();
         Host.Run(0.5);
         Look("event-standings");
-        Assert.Contains("Moth  Co", Read(standings));
+        Assert.Contains("Moth Co", Read(standings));
         Click(standings.topRankButton);
         Host.Run(0.5);
         Look("event-leaders");
-        Assert.DoesNotContain("Moth  Co", Read(standings));
+        Assert.DoesNotContain("Moth Co", Read(standings));
         Assert.Contains(Read(standings), name => name.EndsWith(" (town)"));
 
         Click("Place 1");

@@ -37,7 +37,7 @@ public sealed class OldSaveTests : TutoredGame
         Assert.Equal((true, false), (display.collectionToggle.IsRunning, display.generatorUpgradesToggle.IsRunning));
         Assert.Equal([9, 835], owner.wallet.Select(currency => currency.quantity).Where(held => held > 0).Order());
         Assert.Equal([1, 2], owner.materials.Select(material => material.quantity).Order());
-        Assert.Equal([0, 3, 8, 8, 8, 11, 11, 24], owner.collection.Select(agent => agent.quantity).Order());
+        Assert.Equal([0, 0, 3, 8, 8, 8, 11, 11, 24], owner.collection.Select(agent => agent.quantity).Order());
         Assert.Equal((2, 2), (operation.currentStageIndex, operation.PendingUnitTargetRewards));
         Assert.Equal([3, 2, 2], operation.Goals.Select(goal => goal.goalIndex));
         Assert.Equal(

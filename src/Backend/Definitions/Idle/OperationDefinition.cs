@@ -24,6 +24,7 @@ internal sealed class OperationDefinition : Grantable
 
         Generators = [.. _stages.SelectMany(stage => stage.Rooms).Select(room => room.Generator).Distinct()];
         Agents = [.. Generators.SelectMany(generator => generator.Agents).Distinct()];
+        Founders = source.Has("founders") ? source.References<AgentDefinition>("founders") : [];
         Collectors = source.Has("collectors") ? source.Reference<CollectorSetDefinition>("collectors") : null;
         Event = source.Child("event", terms => new EventTerms(terms));
         RerunFrom = Event is null ? StageIndex(source, "rerun_from") : 0;
@@ -42,6 +43,9 @@ internal sealed class OperationDefinition : Grantable
     public IReadOnlyList<GeneratorDefinition> Generators { get; }
 
     public IReadOnlyList<AgentDefinition> Agents { get; }
+
+    /// <summary>The agents whom every player has from the beginning.</summary>
+    public IReadOnlyList<AgentDefinition> Founders { get; }
 
     /// <summary>The set that takes the place of the agents' sets in the display case, if there is one.</summary>
     public CollectorSetDefinition? Collectors { get; }

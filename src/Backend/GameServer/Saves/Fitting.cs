@@ -68,13 +68,14 @@ internal static class Fitting
         }
     }
 
-    /// <summary>Grants the agents and costumes of goals that the player has passed: a room ahead may need one.</summary>
+    /// <summary>Grants the founders, and the agents and costumes of goals that the player has passed: a room ahead may need one.</summary>
     private static void GrantMissedMembers(this Turn turn, Operation operation)
     {
         var missed = operation.Definition.Stages.SelectMany(stage => stage.Goals)
             .Where(operation.HasPassed)
             .SelectMany(goal => goal.Rewards.Select(reward => reward.Resource))
             .OfType<Holdable>()
+            .Concat(operation.Definition.Founders)
             .Where(member => member.Joins && turn.Player[member].Level == 0)
             .Distinct();
         turn.Grant([.. missed.Select(member => new Reward(member, 1))], operation);
