@@ -40,5 +40,8 @@ if __name__ == '__main__':
     fall = picture.linear(0, 0, 0, HEIGHT, (0, INK, 0.25), (0.5, INK, 0.7), (1, INK, 0.9))
     picture.save(
         'bundles/housefront/pavement',
-        rect(0, 0, WIDTH, HEIGHT, mix(NIGHT[0], NIGHT[1], 0.6)) + cobbles() + kerb(picture) + rect(0, 54, WIDTH, HEIGHT - 54, fall),
+        rect(0, 0, WIDTH, HEIGHT, mix(NIGHT[0], NIGHT[1], 0.6))
+        + cobbles()
+        + kerb(picture)
+        + rect(0, 54, WIDTH, HEIGHT - 54, fall),
     )

@@ -5,7 +5,7 @@ from palette import BRASS, DUSK, GLIM, NIGHT, PAPER, TIDE, WOOD, mix, multiply
 from places.kit.elements import disc, filled, group, rect, stroked
 from places.kit.furniture import shelf
 from places.kit.outlines import drop, polygon, rounded
-from places.kit.outside import STREET, night, window
+from places.kit.outside import window
 from places.kit.paths import parse, rotate, symmetric
 from places.kit.room import HEIGHT, WIDTH, Room
 from places.kit.shell import front_shape, ladder, post, vignette
@@ -26,6 +26,16 @@ def drape(room, d, folds, shade=16, tones=SHEET, to=(-0.9, -0.3)):
             opacity=0.75,
         )
     return room.form(d, tones, to, shade, 3.5, over=overlay)
+
+
+def shutters(room, box):
+    """Nobody is in, so they are closed, and let in a little light at any hour."""
+    x, y, w, h = box
+    svg = rect(x, y, w, h, DUSK[2])
+    svg += ''.join(rect(x, top, w, 15, mix(WOOD[0], DUSK[0], 0.45)) for top in range(y, y + h, 19))
+    for left in (x, x + w / 2 - 12, x + w / 2 + 2, x + w - 10):
+        svg += rect(left, y, 10, h, WOOD[0])
+    return svg
 
 
 def build():
@@ -71,8 +81,7 @@ def build():
     room.add('back', group(svg, id='floor'))
     box = (128, 78, 170, 186)
     shape = symmetric('M213 78C270 78 298 112 298 156V264H213', 213)
-    sc = night(room, box, [h[:6] + ((),) + h[7:] for h in STREET], moon_at=(0.5, 0.3, 0.15))
-    room.add('back', window(room, shape, box, sc))
+    room.add('back', window(room, shape, box, shutters(room, box)))
 
     # skirting and beam without the lamp
     room.add('back', rect(0, 372, WIDTH, 28, fl[0]) + rect(0, 372, WIDTH, 4, mix(fl[1], DUSK[1], 0.25)))
