@@ -188,8 +188,8 @@ public sealed partial class ShopPanel : UIPanel
             display?.Set(store, OnPurchase);
 
         var shelves = storeScroller.Content.Owner.Children;
-        stillUnpacking?.ActiveSelf = !TickworkService.Current.IsInEvent
-            && shelves.Count(child => child.ActiveSelf && child.Get<AbstractStoreDisplay>() is not null) < WellStocked;
+        stillUnpacking?.ActiveSelf =
+            shelves.Count(child => child.ActiveSelf && child.Get<AbstractStoreDisplay>() is not null) < WellStocked;
         FurnishSpareShelves();
     }
 
