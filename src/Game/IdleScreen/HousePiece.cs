@@ -9,7 +9,7 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class HousePiece : Component
 {
-    /// <summary>The part of a symbol's name that stands for "night" or "evening", whichever sky the stage has.</summary>
+    /// <summary>The part of a symbol's name that stands for the stage's sky, such as "night" or "evening".</summary>
     private const string View = "view";
 
     [Authored] private string _symbol = "";

@@ -27,6 +27,19 @@ public sealed class HouseTests
     }
 
     [Theory]
+    [InlineData("clock_row", "picture")]
+    [InlineData("clock_row_again", "evening")]
+    public void A_room_has_the_sky_of_its_stage_in_its_window(string stage, string picture)
+    {
+        using var game = new HudGame(new(stage) { IsAutomated = true });
+
+        var rooms = Runtime.Scenes.FindAll<HousePiece>().Select(piece => piece.Owner.Get<LayeredImage>()?.Picture?.Name)
+            .OfType<string>().ToList();
+        Assert.Contains($"room_pendulum/{picture}", rooms);
+        Assert.All(rooms, room => Assert.EndsWith($"/{picture}", room));
+    }
+
+    [Theory]
     [InlineData("harbour_kiosk", 4, 6)]
     [InlineData("observatory", 7, 8)]
     public void Every_machine_has_a_window_to_the_street(string stage, int machines, int windows)

@@ -35,7 +35,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     /// <summary>The name of the sheet with its roof, walls, lamp and view.</summary>
     public string House => _scenery?.House ?? "harbour_kiosk";
 
-    /// <summary>"night" or "evening".</summary>
+    /// <summary>"night", in the second round "evening", and in an event one of its own.</summary>
     public string Sky => _scenery?.Sky ?? "night";
 
     public Way Leads => _leads;

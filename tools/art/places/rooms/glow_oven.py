@@ -83,7 +83,7 @@ def hopper(room, x, y, s=1):
     return svg + room.form(rounded(x - 57 * s, y - 5 * s, 114 * s, 14 * s, 7 * s), BRASS, (0.3, 0.8), 5, 2.5)
 
 
-def core(room, grade):
+def core(room, grade, ware=bun):
     svg = ''
 
     # plinth
@@ -170,9 +170,9 @@ def core(room, grade):
     hot = (GLIM[0], mix(GLIM[0], GLIM[1], 0.5), GLIM[2])
     if grade > 1:
         for x, w in ((602, 34), (638, 34)):
-            svg += bun(x, 313, w, hot)
+            svg += ware(x, 313, w, hot)
     for x, y, w in ((584, 331, 46), (656, 331, 46), (620, 334, 52)):
-        svg += bun(x, y, w, hot)
+        svg += ware(x, y, w, hot)
 
     # moustache, which is also the smoke hood
     mo = symmetric(
@@ -229,13 +229,13 @@ def bellows(room):
     return svg
 
 
-def crate(room, x, y=415, w=92, rows=1):
+def crate(room, x, y=415, w=92, rows=1, ware=bun):
     svg = ''
     if rows > 1:
         for a, q in ((-12, 40), (14, 40)):
-            svg += bun(x + a, y - 50, q)
+            svg += ware(x + a, y - 50, q)
     for a, q in ((-21, 44), (21, 42), (0, 48)):
-        svg += bun(x + a, y - (35 if q < 48 else 29), q)
+        svg += ware(x + a, y - (35 if q < 48 else 29), q)
     svg += room.form(
         rounded(x - w / 2, y - 37, w, 37, 5), WOOD, (-0.8, -0.2), 8, 2.5, over=rect(x - w / 2, y - 20, w, 3.5, WOOD[0])
     )
@@ -258,7 +258,7 @@ def wheel(room, cx, cy, r, nb, w, id, spokes=None, width=9):
     return group(svg, id=id, motion='spin', pivot=(cx, cy))
 
 
-def grade1(room):
+def grade1(room, ware=bun):
     svg = disc(622, 415, 190, NIGHT[0], 12, opacity=0.6)
 
     # chimney, a bit drunk
@@ -266,7 +266,7 @@ def grade1(room):
     svg += room.form(rounded(680, 62, 48, 13, 5), IRON, (-0.8, 0.3), 6, 3)
     svg += room.form(rounded(640, 130, 48, 13, 5), IRON, (-0.8, 0.3), 6, 3)
     svg += pipe('M560 112C560 140 572 150 580 176', 28, BRASS, (0.7, 0.2)) + hopper(room, 560, 52)
-    svg += core(room, 1) + bellows(room)
+    svg += core(room, 1, ware) + bellows(room)
 
     # peel
     svg += room.form(rotate(rounded(812, 236, 11, 180, 5), -4, 817, 414), WOOD, (-0.9, 0), 5, 2)
@@ -279,7 +279,7 @@ def grade1(room):
         3,
         over=disc(806, 206, 20, PAPER[1], 12, opacity=0.35),
     )
-    svg += crate(room, 820)
+    svg += crate(room, 820, ware=ware)
     return svg
 
 
@@ -438,10 +438,7 @@ def build(grade=1):
     room.add('decor', decor)
     room.add('machine', (None, grade1, grade2, grade3)[grade](room))
     if grade == 1:
-        global bun
-        bun, buns = chestnut, bun
-        room.instead['spark'] = grade1(room)
-        bun = buns
+        room.instead['spark'] = grade1(room, chestnut)
     q = (0, 300, 380, 480)[grade]
     room.add(
         'light',
