@@ -13,6 +13,7 @@ public sealed class LanguageTests : TestGame
     public void Texts_are_formatted_and_a_missing_key_shows_nothing()
     {
         Assert.Equal(("3 days", "{0} days"), (Get("TimeDays", 3), Get("TimeDays", Array.Empty<object>())));
+        Assert.Equal("Spend 5 brass", Get("GoalSpendVirtualCurrency", 5, "Brass"));
         Assert.Equal(("", "", ""), (Get("Nope"), Get("Nope", 1), Get(null)));
     }
 

@@ -78,11 +78,14 @@ public sealed class CurioTests : EventGame
         Click(details.infoButton);
         Await<EventPopupPanel>().Close();
         Host.Run(0.5);
-        Click(details.purchaseButton!);
+        Assert.Equal("Everything is there.", details.purchaseButton!.lackText!.Value);
+        Click(details.purchaseButton);
         Host.RunUntil(() => details.levelUpTransition.State == AgentLevelUpTransition.Step.WaitingForTap);
         Look("curio-level-up");
 
         Assert.Equal((2, 30), (Banjo.Level, Banjo.CurrentReward!.quantity));
+        Assert.Equal("Polished!", details.levelUpTransition.stats.title.Value);
+        Assert.StartsWith("Patches missing: 4. Goals", details.purchaseButton.lackText.Value);
     }
 
     private void ScrollToTheWall()

@@ -38,6 +38,22 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_taller_window_shows_more_shelves_and_a_wider_one_takes_them_away()
+    {
+        using var game = new MarketGame(new("bakehouse"));
+        game.EnterShop();
+        Assert.DoesNotContain(Shop.spareShelves, shelf => shelf.ActiveSelf);
+
+        game.Host.Resize(new Vector2(800, 1100));
+        game.Host.Run(seconds: 0.5, step: 0.1);
+        Assert.True(Shop.storeScroller.Content.Size.Y >= Shop.storeScroller.Viewport.Size.Y - 200);
+
+        game.Host.Resize(new Vector2(1280, 720));
+        game.Host.Run(seconds: 0.5, step: 0.1);
+        Assert.DoesNotContain(Shop.spareShelves, shelf => shelf.ActiveSelf);
+    }
+
+    [Fact]
     public void A_parcel_tells_its_odds_and_asks_before_sunstones_are_spent()
     {
         using var game = new MarketGame(Late);
