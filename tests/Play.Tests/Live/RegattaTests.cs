@@ -7,6 +7,7 @@ using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Online.GameServer;
 using Game.Ui;
 
 namespace Play.Tests.Live;
@@ -37,6 +38,25 @@ public sealed class RegattaTests : EventGame
         Host.Run(5, 0.1);
         Assert.False(Panels.IsPanelOpen<EventEnterPanel>());
         Assert.True(EventButton.attractParticles!.IsPlaying);
+    }
+
+    [Fact]
+    public void A_way_home_that_cannot_be_asked_for_leaves_no_curtain()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(2));
+        for (var request = 0; request < 2; request++)
+            Simulation.ControllerQueue.SendWhenReady(
+                NetMsg.Post("user/set_lang").Param("new_lang", "en"), null, null, null, ignoreCurrencyCheck: true);
+
+        Assert.Throws<InvalidOperationException>(() => ContentTransition.SwitchToMainContent(forceSwitch: false));
+        Host.Run(5, 0.1);
+
+        Assert.False(Panels.IsPanelOpen<EventTransitionPanel>() || Panels.IsAnyUILocked);
+        Switch();
+        Assert.False(IsInEvent);
+
+        // What has kept the queue busy is answered without a balance.
+        TakeErrors();
     }
 
     [Fact]
