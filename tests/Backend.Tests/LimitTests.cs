@@ -37,6 +37,16 @@ public sealed class LimitTests : BackendTest
     }
 
     [Fact]
+    public async Task A_letter_that_the_disk_does_not_take_is_told_as_trouble_with_the_disk()
+    {
+        var client = await Registered();
+        Directory.CreateDirectory(Path.Combine(DataFolder, "letters.txt"));
+
+        await client.PlatformForm("POST", "/basic/accounts/password-update/init", Field("email", Address))
+            .Refused(507, "CannotSaveError");
+    }
+
+    [Fact]
     public async Task No_request_for_stats_makes_a_reply_out_of_proportion()
     {
         var client = await NewPlayer();

@@ -41,6 +41,20 @@ public sealed class MarketTests : MarketTest
     }
 
     [Fact]
+    public async Task Nothing_is_sold_for_more_than_the_price_that_was_shown()
+    {
+        var client = await NewPlayer(new HeadStart("observatory", "20 sunstone"));
+
+        await BuyFor(7).Refused(409, "PriceRisenError");
+        await BuyFor(8).Ok();
+        Assert.Equal(12, await Held(client, Sunstone));
+
+        Task<Reply> BuyFor(int price) => client.Post(
+            $"resource/purchase_direct?price={price}",
+            Field("store", Store("loot_boxes")) + Field("listing", Listing("good_parcel")));
+    }
+
+    [Fact]
     public async Task A_purchase_on_the_platform_is_charged_once_for_each_request_id_and_listing()
     {
         var client = await NewPlayer(new HeadStart("observatory", "50 sunstone"));

@@ -31,7 +31,8 @@ namespace Play.Tests.Chaos;
 /// </summary>
 public sealed class LostReplyTests
 {
-    private const string Rich = "3000 brass, 90 sunstone, 90 maple, 60 nightgown, 40 dew_catcher, 20 button, 20 ribbon, 20 feather";
+    private const string Rich =
+        "3000 brass, 90 sunstone, 90 maple, 60 nightgown, 40 dew_catcher, 20 button, 20 ribbon, 20 feather";
 
     private static readonly Dictionary<string, Deed> Deeds = new()
     {
@@ -41,7 +42,8 @@ public sealed class LostReplyTests
             game.Ask(done => AgentController.PurchaseLevelUp(maple, done, Fail));
             game.Ask(NetMsg.Post("agent/purchase_level_for_hard_currency").Param("id", maple.id).Param("price", 99));
             game.Ask(AgentController.PurchaseCostumeLevelUp(nightgown));
-            game.Ask(NetMsg.Post("idle/purchase_generator_level").Param("id", Held<GeneratorUpgrade>("idle_generator.dew_catcher").id));
+            var machine = Held<GeneratorUpgrade>("idle_generator.dew_catcher").id;
+            game.Ask(NetMsg.Post("idle/purchase_generator_level").Param("id", machine));
             maple.EquipCostume(nightgown);
             game.Host.Run(5, step: 0.1);
         }),
@@ -151,6 +153,29 @@ public sealed class LostReplyTests
         Assert.Equal(expected, Outcome(Deeds[name], isLossy: true));
     }
 
+    [Fact]
+    public void A_deletion_whose_reply_is_lost_is_told_as_done()
+    {
+        using var game = new DeedGame();
+        game.LoseReplies();
+        game.Start();
+        game.Host.Run(10, step: 0.25);
+        game.Dismiss();
+        var player = PlayerId;
+        game.Click(Display.gamesettingsButton);
+        game.Click(game.Await<GameSettingsMenu>().accountButton);
+
+        var panel = game.Await<AccountSettingsPanel>();
+        panel.OpenConfirmDeletePanel(deleteAll: true);
+        panel.confirmDeleteInput.Value = "DELETE";
+        panel.DeleteAllAccount();
+        Assert.Contains("All gone", Read(game.Await<ConfirmationPopupPanel>()));
+        game.AwaitRestart(() => game.Host.Tap(Key.Escape));
+
+        Assert.NotEqual(player, PlayerId);
+        Assert.All(game.TakeErrors(), error => Assert.Contains("TokenError", error));
+    }
+
     /// <summary>The rewards that were shown, and what the player owns in the end.</summary>
     private static List<string> Outcome(Deed deed, bool isLossy)
     {
@@ -184,7 +209,8 @@ public sealed class LostReplyTests
     {
         var offers = Platform.Payments.GetOffers();
         game.Host.RunUntil(() => offers.IsCompleted);
-        var (store, listing) = offers.GetResult().stores.SelectMany(store => store.listings, (store, listing) => (store, listing))
+        var (store, listing) = offers.GetResult().stores
+            .SelectMany(store => store.listings, (store, listing) => (store, listing))
             .Single(each => each.listing.symbol.Split('.')[2] == id);
         GrantableReward[]? bought = null;
         ServiceManager.Resolve<PurchaseService>().Purchase(

@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Game.Currency;
 using Game.Framework;
 using Game.Live;
@@ -76,8 +77,14 @@ public sealed class BulletinTests : EventGame
         Assert.Contains(Read(Await<ErrorPanel>()), line => line.Contains("courier"));
         Assert.False(Panels.IsAnyUILocked);
 
+        // The late gift comes with the next one, and is not taken for it.
+        Host.Tap(Key.Escape);
+        Host.Run(0.5);
+        Select(board, "Lost property");
+        Click(board.bulletinDetails.claimRewardButton);
         realtime.SubscribeToProvider();
-        Host.RunUntil(() => Balance(CurrencySymbols.Hard) == 5, step: 0.1);
+        Assert.Equal(["1 Button"], ReadRewards());
+        Assert.Equal(5, Balance(CurrencySymbols.Hard));
     }
 
     private static string[] Titles(BulletinPanel board) =>

@@ -12,8 +12,11 @@ internal static class PaidTime
     /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>How long the last batch may have been under way while the player went on.</summary>
-    private const double LongestRequest = 60;
+    /// <summary>
+    /// How long the last batch may have been under way while the player went on: the client makes four attempts, and gives each a
+    /// minute.
+    /// </summary>
+    private const double LongestRequest = 250;
 
     /// <summary>
     /// The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.

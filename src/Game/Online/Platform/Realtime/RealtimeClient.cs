@@ -172,7 +172,7 @@ internal sealed class RealtimeClient(
         if (order is not null)
             Answer(order, frames, "The service has not answered.");
 
-        if (_wasDown && _orders is [])
+        if (_wasDown && _orders is [] && !_isClosing)
         {
             _wasDown = false;
             Guard.Raise(onReturn);
