@@ -22,6 +22,8 @@ internal sealed partial class Ledger
     public Ledger()
     {
         _holdings = new Holdings(_rules);
+        foreach (var founder in _rules.Climb.Words("founders"))
+            _holdings.Add(founder, 1);
 
         // A parcel can hold things whose definitions the client has not asked for yet.
         foreach (var (_, record) in DefinitionCheck.Records(ContentFolder.Shipped))
