@@ -101,6 +101,7 @@ public sealed class RewardTests : BackendTest
         await Restart(options => options with { AllowCheats = true });
         var (client, generator) = await PlayerWithAGenerator();
         var oldGoals = client.Goals.Select(goal => goal.Id).ToList();
+        Clock.Now += 1200;
         var commands = Collect(generator, Clock.Now, 600, 6000) + Increment(generator, Clock.Now, 9, Price(1, 9));
 
         var reply = await client.Queued("ascend", "score=349&force=true&" + commands).Ok();
