@@ -6,8 +6,8 @@ using BenchmarkDotNet.Attributes;
 namespace Bench;
 
 /// <summary>
-/// Whole requests over loopback, commit included, against a heartbeat as the least that a request can cost. A log-in has
-/// 50 ms, a batch of 100 commands 10 ms.
+/// Whole requests over loopback, commit included, against a heartbeat as the least that a request can cost. A batch has the
+/// time of three heartbeats, a log-in 50 ms, a batch of 100 commands 10 ms.
 /// </summary>
 [MemoryDiagnoser]
 public class BackendBenchmarks
@@ -17,7 +17,7 @@ public class BackendBenchmarks
     private LocalBackend _backend = null!;
     private string _token = "";
     private long _content;
-    private string _collects = "";
+    private string _collect = "";
     private long _requests;
 
     [GlobalSetup]
@@ -32,8 +32,9 @@ public class BackendBenchmarks
         _content = (long)content["id"]!;
         var target = $"generator_id={content["generators"]![0]!["id"]} time={_options.Clock.GetUtcNow().ToUnixTimeSeconds()}";
         await Process(Command($"cmd=purchase {target}"));
-        var collect = Command($"cmd=collect {target} client_per_collect=10 client_unit=1 count=1 payout=10");
-        _collects = string.Concat(Enumerable.Repeat(collect, 100));
+
+        // A tiny part of a cycle: whole ones would soon be more than the machine can have made.
+        _collect = Command($"cmd=collect {target} client_per_collect=10 client_unit=1 count=1e-7 payout=1e-6");
     }
 
     [GlobalCleanup]
@@ -51,7 +52,10 @@ public class BackendBenchmarks
     public Task<string> LogIn() => _http.GetStringAsync($"game/user?client_api=11&access_token={_token}");
 
     [Benchmark]
-    public Task<string> HundredCommands() => Process(_collects);
+    public Task<string> Batch() => Process(_collect);
+
+    [Benchmark]
+    public Task<string> HundredCommands() => Process(string.Concat(Enumerable.Repeat(_collect, 100)));
 
     [Benchmark]
     public async Task StartAndStop() => await (await LocalBackend.StartAsync(_options)).DisposeAsync();

@@ -8,11 +8,12 @@ public sealed class DurabilityTests : BackendTest
     public async Task A_repeated_request_gets_the_first_reply_and_does_nothing_also_after_a_restart()
     {
         var (client, generator) = await PlayerWithAGenerator();
-        var (first, second) = (await Collect3("game.101").Ok(), await Collect3("game.102").Ok());
+        var (_, last) = (await Collect3("game.101").Ok(), await Collect3("game.102").Ok());
         var state = await client.LogIn();
         await Restart();
 
-        Assert.Equal((first, second), (await Collect3("game.101"), await Collect3("game.102")));
+        Assert.Equal((last, last), (await Collect3("game.102"), await Collect3("game.102")));
+        await Collect3("game.101").Refused(409, "OutdatedRequestError");
         Assert.Equal(state, await client.LogIn());
 
         Task<Reply> Collect3(string requestId)

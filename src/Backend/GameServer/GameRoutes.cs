@@ -22,7 +22,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 
     /// <summary>Maps a request that passes through the client's command queue. Its commands run before the handler.</summary>
     public void PostQueued(string path, Action<GameCall>? handle = null, bool mayBypassQueue = false) =>
-        MapChange(HttpMethods.Post, path, isQueued: true, call =>
+        MapChange(HttpMethods.Post, path, isQueued: !mayBypassQueue, call =>
         {
             if (!mayBypassQueue || call.Form.Optional("content_id") is not null || Batch.IsIn(call.Form))
                 call.Settle();

@@ -36,11 +36,15 @@ internal sealed class Turn
         if (save is null && realm.HeadStart is { } start)
             this.Apply(start);
 
-        Outbox = new Outbox(this) { SendsEverything = save is null };
+        Outbox = new Outbox(this, isStored: save is { HasOtherDefinitions: false }) { SendsEverything = save is null };
         if (save is { HasOtherDefinitions: true })
             Outbox.Resend(Player.Main);
         Raise(feature => feature.OnLoaded(this));
     }
+
+    /// <summary>The same moment for a player as they were before it. Nothing is to be changed or saved here.</summary>
+    private Turn(Turn turn, Player before) =>
+        (Realm, Db, Now, Player, Outbox) = (turn.Realm, turn.Db, turn.Now, before, turn.Outbox);
 
     public Realm Realm { get; }
 
@@ -86,6 +90,9 @@ internal sealed class Turn
         foreach (var feature in Feature.All)
             hook(feature);
     }
+
+    /// <summary>The turn as it began. It can be had until the player is saved.</summary>
+    public Turn AsLoaded() => new(this, Realm.Players.Load(Db, Player.Id)!.Player);
 
     public Operation Operation(long id) => Player.Operations.Find(operation => operation.Id == id)
         ?? throw Refusal.NotFound($"Operation {id} is not one of yours.");

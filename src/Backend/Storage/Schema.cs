@@ -185,5 +185,14 @@ internal static class Schema
             FROM players)
         WHERE latest IS NOT NULL
         """,
+        """
+        DELETE FROM receipts WHERE is_queued;
+        ALTER TABLE receipts DROP COLUMN is_queued;
+        CREATE TABLE last_batches (
+            account INTEGER PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
+            request TEXT NOT NULL,
+            reply BLOB NOT NULL
+        ) STRICT
+        """,
     ];
 }

@@ -11,32 +11,41 @@ namespace Backend.GameServer.Replies;
 internal sealed class Outbox
 {
     private readonly Turn _turn;
-    private readonly Dictionary<Place, string> _held;
+    private readonly byte[] _outline;
+    private readonly List<Untold> _untold;
     private readonly List<Operation> _heldOperations;
     private readonly List<object> _attachments = [];
+    private Dictionary<Place, string>? _held;
 
     /// <summary>Takes the turn's player, as yet unchanged, for what the client holds.</summary>
-    public Outbox(Turn turn)
+    /// <param name="turn">The turn whose changes are to be told.</param>
+    /// <param name="isStored">Whether the player can be read again from the save as it is now.</param>
+    public Outbox(Turn turn, bool isStored)
     {
         _turn = turn;
-        _held = new Replicas(turn).Snapshot();
+        _untold = turn.Player.Untold;
+        _outline = turn.Realm.Players.Outline(turn.Player);
         _heldOperations = [.. turn.Player.Operations.Select(operation => operation.CopyOfStage())];
-        foreach (var (place, value) in turn.Player.Untold)
-        {
-            if (value is null)
-                _held.Remove(place);
-            else
-                _held[place] = value;
-        }
+        if (!isStored)
+            _held = HeldBy(turn);
     }
 
     /// <summary>Whether the client holds nothing, so that the reply is a log-in.</summary>
     public bool SendsEverything { get; set; }
 
+    /// <summary>
+    /// What the client holds. Most batches change nothing of it, and to describe a player costs more than all the rest of a
+    /// request. So it is worked out only if something has changed, from the save, which the turn has not touched yet.
+    /// </summary>
+    private Dictionary<Place, string> Held => _held ??= HeldBy(_turn.AsLoaded());
+
+    private bool HasNews =>
+        _held is not null || _untold.Count > 0 || !_turn.Realm.Players.Outline(_turn.Player).AsSpan().SequenceEqual(_outline);
+
     public void Attach(object record) => _attachments.Add(record);
 
     /// <summary>Has the operation sent whole, as if the client had never had it.</summary>
-    public void Resend(Operation operation) => _held.Remove(Replicas.PlaceOf(operation));
+    public void Resend(Operation operation) => Held.Remove(Replicas.PlaceOf(operation));
 
     /// <summary>Makes a gift of what <paramref name="grant"/> gives, changes and attaches.</summary>
     public Gift Wrap(string context, long contextId, Func<List<IssuedReward>> grant)
@@ -66,18 +75,18 @@ internal sealed class Outbox
     /// <param name="settled">The operation whose commands the request has carried, if any.</param>
     public List<object> Reply(Operation? settled)
     {
+        var changes = !SendsEverything && HasNews ? Compare() : null;
         _turn.Player.Untold = [];
         if (SendsEverything)
             return [.. Changes.All(new Replicas(_turn))];
 
-        var changes = Compare();
         var simulated =
             from operation in _turn.Player.Operations
-            where !changes.Places.Contains(Replicas.PlaceOf(operation))
+            where changes?.Places.Contains(Replicas.PlaceOf(operation)) is not true
             join held in _heldOperations on operation.Id equals held.Id
             from record in OperationRecords.Changes(_turn.Player, held, operation, operation == settled)
             select record;
-        return [.. changes.At(changes.Places), .. simulated, .. _attachments];
+        return [.. changes?.At(changes.Places) ?? [], .. simulated, .. _attachments];
     }
 
     /// <summary>
@@ -85,9 +94,26 @@ internal sealed class Outbox
     /// </summary>
     public void Postpone(IEnumerable<Gift> announced)
     {
+        if (!HasNews)
+            return;
+
         var changes = Compare();
         _turn.Player.Untold = [.. changes.Places.Except(announced.SelectMany(gift => gift.Places)).Select(changes.Postpone)];
     }
 
-    private Changes Compare() => new(_held, new Replicas(_turn));
+    private Dictionary<Place, string> HeldBy(Turn before)
+    {
+        var held = new Replicas(before).Snapshot();
+        foreach (var (place, value) in _untold)
+        {
+            if (value is null)
+                held.Remove(place);
+            else
+                held[place] = value;
+        }
+
+        return held;
+    }
+
+    private Changes Compare() => new(Held, new Replicas(_turn));
 }

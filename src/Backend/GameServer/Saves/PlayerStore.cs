@@ -16,12 +16,8 @@ internal sealed record Save(Player Player, bool HasOtherDefinitions);
 /// <summary>Reads and writes players. Doubles come back exactly; definitions are stored as their symbols.</summary>
 internal sealed class PlayerStore(Catalog catalog)
 {
-    private readonly JsonSerializerOptions _json = new()
-    {
-        IgnoreReadOnlyProperties = true,
-        Converters = { new BySymbol(catalog), new FeatureStatesConverter() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { RefuseWhatWouldBeLost } },
-    };
+    private readonly JsonSerializerOptions _json = Options(catalog, RefuseWhatWouldBeLost);
+    private readonly JsonSerializerOptions _outline = Options(catalog, LeaveOutWhatIsSimulated);
 
     public static bool Has(Transaction db, long account) =>
         db.Value<long?>($"SELECT 1 FROM players WHERE account = {account}") is not null;
@@ -63,6 +59,25 @@ internal sealed class PlayerStore(Catalog catalog)
 
     public string Serialize(Player player) => JsonSerializer.Serialize(player, _json);
 
+    /// <summary>All of a player but what is <see cref="SimulatedAttribute">simulated</see>, to be compared.</summary>
+    public byte[] Outline(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, _outline);
+
+    private static JsonSerializerOptions Options(Catalog catalog, Action<JsonTypeInfo> modify) => new()
+    {
+        IgnoreReadOnlyProperties = true,
+        Converters = { new BySymbol(catalog), new FeatureStatesConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { modify } },
+    };
+
+    private static void LeaveOutWhatIsSimulated(JsonTypeInfo info)
+    {
+        foreach (var property in info.Properties)
+        {
+            if (property.AttributeProvider?.IsDefined(typeof(SimulatedAttribute), inherit: false) is true)
+                property.ShouldSerialize = (_, _) => false;
+        }
+    }
+
     /// <summary>
     /// A get-only property or a public field would be filled during a request, and be empty again at the next.
     /// </summary>
@@ -93,8 +108,19 @@ internal sealed class PlayerStore(Catalog catalog)
 
     private sealed class FeatureStatesConverter : JsonConverter<FeatureStates>
     {
-        public override FeatureStates Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            new(JsonSerializer.Deserialize<Dictionary<string, object>>(ref reader, options)!, options);
+        public override FeatureStates Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+        {
+            var byName = new Dictionary<string, object>();
+            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var name = reader.GetString()!;
+                reader.Read();
+                byName[name] =
+                    JsonSerializer.Deserialize(ref reader, FeatureStates.TypeOf(name), options) ?? throw new JsonException();
+            }
+
+            return new FeatureStates(byName);
+        }
 
         public override void Write(Utf8JsonWriter writer, FeatureStates value, JsonSerializerOptions options) =>
             JsonSerializer.Serialize(writer, value.ByName, options);

@@ -3,24 +3,31 @@ using System.Text.Json;
 
 namespace Backend.GameServer.State;
 
-/// <summary>The states of the features in one save. Each stays JSON until it is asked for, so an unknown one is kept.</summary>
-internal sealed class FeatureStates(Dictionary<string, object> byName, JsonSerializerOptions? json)
+/// <summary>The states of the features in one save. One that no feature knows stays JSON, and so is kept.</summary>
+internal sealed class FeatureStates(Dictionary<string, object> byName)
 {
-    public FeatureStates() : this([], null) { }
+    private static readonly Dictionary<string, Type> Types = typeof(FeatureStates).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(StoredAttribute)))
+        .ToDictionary(type => type.GetCustomAttribute<StoredAttribute>()!.Name);
+
+    public FeatureStates() : this([]) { }
 
     public IReadOnlyDictionary<string, object> ByName => byName;
 
+    public static Type TypeOf(string name) => Types.GetValueOrDefault(name, typeof(JsonElement));
+
     public T Get<T>() where T : class, new()
     {
-        var name = typeof(T).GetCustomAttribute<StoredAttribute>()?.Name
+        var name = NameOf<T>.Value
             ?? throw new NotSupportedException($"{typeof(T).Name} needs a [Stored] name to be kept in a save.");
-        var state = byName.GetValueOrDefault(name) switch
-        {
-            null => new T(),
-            JsonElement stored => stored.Deserialize<T>(json)!,
-            var known => (T)known,
-        };
-        byName[name] = state;
-        return state;
+        if (!byName.TryGetValue(name, out var state))
+            byName[name] = state = new T();
+        return (T)state;
+    }
+
+    /// <summary>Looked up once, because every request asks for dozens of states.</summary>
+    private static class NameOf<T>
+    {
+        public static readonly string? Value = typeof(T).GetCustomAttribute<StoredAttribute>()?.Name;
     }
 }

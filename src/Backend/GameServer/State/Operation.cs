@@ -21,14 +21,18 @@ internal sealed class Operation
     public int HighestCompleted { get; set; }
 
     /// <summary>The idle currency: bit for bit what the client was last told, and starts its next prediction from.</summary>
+    [Simulated]
     public double Balance { get; set; }
 
+    [Simulated]
     public double Earned { get; set; }
 
     /// <summary>What has been earned in this stage and not yet multiplied by a re-entry boost.</summary>
+    [Simulated]
     public double Unboosted { get; set; }
 
     /// <summary>The time of the last batch or log-in, whichever operation that was for.</summary>
+    [Simulated]
     public double SettledAt { get; set; }
 
     public double? BoostEndsAt { get; set; }
@@ -47,6 +51,7 @@ internal sealed class Operation
     public List<string> ClaimedGoals { get; set; } = [];
 
     /// <summary>The progress of each goal that counts from the entry into an event, by its symbol.</summary>
+    [Simulated]
     public Dictionary<string, double> Deeds { get; init; } = [];
 
     /// <summary>Only an event has an end.</summary>
@@ -119,18 +124,24 @@ internal sealed class Operation
 
 internal sealed record Generator(long Id, RoomDefinition Room)
 {
+    [Simulated]
     public int Units { get; set; }
 
+    [Simulated]
     public bool IsAutomated { get; set; }
 
+    [Simulated]
     public int MilestonesReached { get; set; }
 
     /// <summary>How many of the last milestones still have their reward waiting.</summary>
+    [Simulated]
     public int PendingRewards { get; set; }
 
+    [Simulated]
     public double? LastCollectedAt { get; set; }
 
     /// <summary>The time up to which its production has been paid; null for that of the last collection.</summary>
+    [Simulated]
     public double? PaidUntil { get; set; }
 
     /// <summary>The indices of the milestones whose rewards are waiting.</summary>
@@ -147,6 +158,7 @@ internal sealed record Goal(long Id, int Slot)
     /// <summary>Null when the slot has run out.</summary>
     public GoalDefinition? Definition { get; set; }
 
+    [Simulated]
     public double Progress { get; set; }
 
     public double Target { get; set; }

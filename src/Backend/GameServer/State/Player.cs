@@ -23,9 +23,11 @@ internal sealed class Player
     public string? Session { get; set; }
 
     /// <summary>The number of the last request in that session that carried commands.</summary>
+    [Simulated]
     public long LastBatch { get; set; }
 
     /// <summary>Seconds of absence that no goal has counted.</summary>
+    [Simulated]
     public double UncountedRest { get; set; }
 
     /// <summary>How many ids and rolls this player has used up.</summary>
