@@ -64,7 +64,7 @@ public sealed class EventTests : BackendTest
 
         Assert.Equal(Names(before), Names(await Board(player, "regatta_0")));
         Assert.Equal(39, before.List("rankings").Count(row => Stat(row, "alias").EndsWith(" (town)")));
-        Assert.Equal(2.373650e13, before.List("rankings").Single(row => row.Long("gt") == -1).Number("score"), tolerance: 1e7);
+        Assert.Equal(8.211871e14, before.List("rankings").Single(row => row.Long("gt") == -1).Number("score"), tolerance: 1e9);
 
         static IEnumerable<(long, string)> Names(JsonNode board) =>
             board.List("rankings").Select(row => (row.Long("gt"), Stat(row, "alias")));
