@@ -57,14 +57,15 @@ public sealed class EventTests : BackendTest
     public async Task Rivals_follow_the_seed_alone()
     {
         Clock.Now = 12 * Hour + 2 * Day;
-        await Restart();
+        var folder = Path.Combine(Folder, "early");
+        await Restart(options => options with { DataFolder = folder });
         var player = await NewPlayer();
         var before = await Board(player, "regatta_0");
-        await Restart(options => options with { Seed = 99 });
+        await Restart(options => options with { DataFolder = folder, Seed = 99 });
 
         Assert.Equal(Names(before), Names(await Board(player, "regatta_0")));
         Assert.Equal(39, before.List("rankings").Count(row => Stat(row, "alias").EndsWith(" (town)")));
-        Assert.Equal(8.211871e14, before.List("rankings").Single(row => row.Long("gt") == -1).Number("score"), tolerance: 1e9);
+        Assert.Equal(2.373650e13, before.List("rankings").Single(row => row.Long("gt") == -1).Number("score"), tolerance: 1e7);
 
         static IEnumerable<(long, string)> Names(JsonNode board) =>
             board.List("rankings").Select(row => (row.Long("gt"), Stat(row, "alias")));
