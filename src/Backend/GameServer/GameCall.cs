@@ -30,8 +30,10 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>What the address holds besides the path.</summary>
     public Form Query { get; init; } = new([]);
 
+    public bool IsGet { get; init; }
+
     /// <summary>The player is loaded when this is first used.</summary>
-    public Turn Turn => _turn ??= new Turn(realm, db, account);
+    public Turn Turn => _turn ??= new Turn(realm, db, account) { MayPay = !IsGet };
 
     /// <summary>The id that the client gives all its requests from one start to the next.</summary>
     public string? Session { get; init; }

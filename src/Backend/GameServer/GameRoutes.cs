@@ -54,6 +54,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
             Session = request.Header("X-Session-Id") is { Length: <= 64 } session ? session : null,
             Number = request.Number,
             Query = request.Query,
+            IsGet = request.IsGet,
         };
         handle(call);
         return call.Finish();

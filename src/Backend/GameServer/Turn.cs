@@ -54,6 +54,9 @@ internal sealed class Turn
 
     public Outbox Outbox { get; }
 
+    /// <summary>Whether a price can be taken. It cannot in a GET, which is not sent again if its reply is lost.</summary>
+    public bool MayPay { get; init; } = true;
+
     /// <summary>The time of the whole turn, in seconds since 1970.</summary>
     public double Now { get; }
 

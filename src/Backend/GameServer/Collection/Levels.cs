@@ -41,7 +41,7 @@ internal static class Levels
         var operation = player.OperationOf(item);
         operation.RequireRunning(turn.Now);
 
-        player.Pay(price);
+        turn.Pay(price);
         player[item] = player[item] with { Level = player[item].Level + 1 };
 
         operation.Count(GoalType.UpgradeSpecificUpgradeable, 1, item);

@@ -108,7 +108,7 @@ internal sealed class Stall
         if (IsAheadOfGenerator(ware))
             throw Refusal.Conflict($"This is offered once {ware.Edition!.Automates!.Symbol} has been bought.");
 
-        _player.Pay(price);
+        _turn.Pay(price);
         CountSale(ware);
     }
 

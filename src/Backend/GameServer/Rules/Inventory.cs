@@ -27,8 +27,12 @@ internal static class Inventory
     }
 
     /// <summary>Takes the price, or refuses with an error that the client puts into the player's words.</summary>
-    public static void Pay(this Player player, params IEnumerable<Reward> price)
+    public static void Pay(this Turn turn, params IEnumerable<Reward> price)
     {
+        if (!turn.MayPay)
+            throw new InvalidOperationException("A GET cannot take a price: the client could not repeat it. Map the route with Post.");
+
+        var player = turn.Player;
         foreach (var (resource, quantity) in price)
         {
             var holding = player[resource];

@@ -89,7 +89,7 @@ internal sealed class TradeFeature : Feature
         var offer = TakeOffer(turn, trade, swap.Wait.For(turn.Player));
         var chosen = offer.Receives[call.Form.Integer("index", 0, offer.Receives.Count - 1)];
 
-        turn.Player.Pay(offer.Ask);
+        turn.Pay(offer.Ask);
         operation.Count(GoalType.CompleteTrades, 1);
         call.TellRewardList("rewards", turn.Grant([chosen], operation));
     }
