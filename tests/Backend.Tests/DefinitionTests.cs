@@ -17,6 +17,8 @@ public sealed class DefinitionTests : BackendTest
     [InlineData(Kiosk, "<fight score=\"150\"", "<fihgt score=\"150\"", "<fihgt>: this means nothing inside <stage>")]
     [InlineData(Kiosk, "at=\"before_ascension\"", "at=\"goal_progress\" count=\"3\"", "another scene plays at this moment")]
     [InlineData(Kiosk, "reward=\"5 brass\"", "reward=\"brass\"", "must be amounts like")]
+    [InlineData(Kiosk, "reward=\"5 brass\"", "reward=\"5 brasss\"", "\"brasss\", but no currency, material, agent or other reward")]
+    [InlineData(Kiosk, "id=\"1.2\"", "id=\"1.1\"", $"{Kiosk}:17: the symbol idle_goal.harbour_kiosk.1.1 is already taken")]
     [InlineData(Kiosk, "goals_required=\"11\"", "goals_required=\"26\"", "more than there are goals")]
     [InlineData(Kiosk, "start_currency=\"300\"", "start_currency=\"99\"", "does not pay for the first room")]
     [InlineData(Kiosk, "automate_needs=\"wick\"", "automate_needs=\"wick 11\"", "a level that the agent cannot reach")]

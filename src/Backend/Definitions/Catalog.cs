@@ -46,19 +46,21 @@ internal sealed class Catalog
         if (!_byKey.TryAdd(source.Key, entry))
             throw source.Problem($"the id \"{source.Key}\" is already taken");
         if (entry is Definition definition)
-            Index(source, definition);
+            Index(definition);
         foreach (var story in (entry as RecurringEvent)?.Stories ?? [])
-            Index(source, story);
+            Index(story);
     }
 
-    private void Index(Source source, Definition definition)
+    private void Index(Definition definition)
     {
         if (!_bySymbol.TryAdd(definition.Symbol, definition))
-            throw source.Problem($"the symbol {definition.Symbol} is already taken, at {_bySymbol[definition.Symbol].Origin}");
+            throw Problem($"the symbol {definition.Symbol} is already taken, at {_bySymbol[definition.Symbol].Origin}");
         if (!_byId.TryAdd(definition.Id, definition))
-            throw source.Problem($"{definition.Symbol} gets the number of {_byId[definition.Id].Symbol}; rename the newer one");
+            throw Problem($"{definition.Symbol} gets the number of {_byId[definition.Id].Symbol}; rename the newer one");
 
         foreach (var child in definition.Children)
-            Index(source, child);
+            Index(child);
+
+        InvalidDataException Problem(string message) => new($"{definition.Origin}: {message}");
     }
 }

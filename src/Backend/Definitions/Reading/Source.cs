@@ -140,7 +140,9 @@ internal sealed class Source(XElement element, string file, Catalog catalog)
     private IEnumerable<string[]> Phrases(string name) => Text(name).Split(',', Tidy).Select(phrase => phrase.Split(' ', Tidy));
 
     private T Resolve<T>(string name, string key) where T : class => catalog.Named<T>(key)
-        ?? throw Problem($"\"{name}\" names \"{key}\", but there is no such {typeof(T).Name.Replace("Definition", "")}");
+        ?? throw Problem($"\"{name}\" names \"{key}\", but " + (typeof(T) == typeof(Grantable)
+            ? "no currency, material, agent or other reward has that id"
+            : $"there is no such {typeof(T).Name.Replace("Definition", "")}"));
 
     private double ParseNumber(string name, string text) =>
         double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value is > 0 and < 1e200
