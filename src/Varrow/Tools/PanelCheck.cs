@@ -73,7 +73,7 @@ internal sealed class PanelCheck
         var wasLocked = _uiMgr.IsAnyUILocked;
         if (_game.Open(type) is not { } panel)
         {
-            Log.Error("It was not found. Its scene must have it on the root, and its OnCreated must call the base.");
+            Log.Error("It was not loaded.");
             return;
         }
 

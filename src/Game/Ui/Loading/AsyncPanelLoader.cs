@@ -80,7 +80,9 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
 
         var reason = scene is null
             ? "its load did not begin"
-            : scene.Error ?? "its scene has no such panel, or the panel's OnCreated does not call the base";
+            : scene.Error ?? (scene.Scene!.Roots.Any(root => root.Components.ToArray().Any(type.IsInstanceOfType))
+                ? "its OnCreated does not call the base"
+                : "no root of its scene has such a panel");
         var error = $"{type.Name} cannot be loaded: {reason}";
         Log.Error(error);
         if (scene is not null)
