@@ -26,9 +26,10 @@ public sealed class RewardTests : BackendTest
     [Fact]
     public async Task A_repeated_claim_does_not_take_the_next_goal_of_its_slot_though_that_is_met()
     {
-        const string Next = """<get_total_generator_units id="3.4" amount="40" reward="10 brass"/>""";
+        const string First = """<get_total_generator_units id="3.2" amount="15" reward="10 brass"/>""";
+        const string Next = """<get_total_generator_units id="next" amount="16" reward="10 brass"/>""";
         const string Last = """<dynamic_collect_idle_currency id="last" seconds="60" reward="1 brass"/>""";
-        var edited = EditedContent(Kiosk, Next, Next.Replace("40", "16") + Last);
+        var edited = EditedContent(Kiosk, First, First + Next + Last);
         await Restart(options => options with { ContentFolder = edited });
         var (client, generator) = await PlayerWithAGenerator();
         Clock.Now += 2000;
