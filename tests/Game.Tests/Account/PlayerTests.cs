@@ -35,8 +35,9 @@ public sealed class PlayerTests : BackendGame
         Assert.Equal((Platform.User.id, "en", Me), (user.id, user.lang, user.character));
         Assert.Contains(Me.wallet, currency =>
             currency is { quantity: 0, Archetype: { symbol: CurrencySymbols.Hard, Name: "Sunstone" } });
-        Assert.All(Me.collectionSets, set =>
-            Assert.Equal((true, 0), (set.Archetype!.MemberCount > 0, set.Archetype.OwnedMemberCount)));
+        Assert.All(Me.collectionSets, set => Assert.NotEqual(0, set.Archetype!.MemberCount));
+        Assert.Equal("Dravella", Assert.Single(Me.collection).Archetype!.Name);
+        Assert.Equal(1, Me.collectionSets.Sum(set => set.Archetype!.OwnedMemberCount));
         Assert.Equal(operation.Archetype!.StageSymbols[0], operation.StageArchetype!.full_resource_symbol);
         Assert.Equal(operation.Generators.Length, Me.generatorUpgrades.Count(upgrade => upgrade.Archetype is not null));
         Assert.False(Me.CanEnterEvent || Me.CanShowDisplayCase);
@@ -133,11 +134,11 @@ public sealed class PlayerTests : BackendGame
         GrantableReward[]? rewards = null;
         claims.OnTransactionComplete(7, granted => rewards = granted);
 
-        Server.Give(Platform.User.id, "agent.dravella", 1, "gift", 7);
+        Server.Give(Platform.User.id, "agent.odo", 1, "gift", 7);
         Host.RunUntil(() => rewards is not null);
 
         var agent = Assert.IsType<AgentArchetype>(Assert.Single(rewards!).Resource);
-        Assert.Same(Assert.Single(Me.collection), agent.TryGetUnlock());
+        Assert.Same(Me.collection.Single(member => member.Archetype == agent), agent.TryGetUnlock());
         Assert.Null(agent.TryGetUnlock());
     }
 
