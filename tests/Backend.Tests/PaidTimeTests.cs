@@ -47,6 +47,20 @@ public sealed class PaidTimeTests : BackendTest
             + Collect(generator, Clock.Now, 1, 100, units: 10)).Ok();
     }
 
+    /// <summary>As when the computer sleeps while a batch is under way.</summary>
+    [Fact]
+    public async Task What_was_bought_while_a_batch_waited_for_the_line_has_produced_since()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        Clock.Now += 100;
+        var sent = Clock.Now;
+        Clock.Now += 36_000;
+
+        await client.Process(Collect(generator, sent, 50, 500)).Ok();
+        await client.Process(
+            Increment(generator, sent + 1, 1, Price(1, 1)) + Collect(generator, Clock.Now, 17_990, 359_800, units: 2)).Ok();
+    }
+
     [Fact]
     public async Task Commands_dated_long_ago_or_far_ahead_win_no_time()
     {

@@ -21,7 +21,7 @@ internal sealed class Batch
 
     private readonly Turn _turn;
     private readonly Operation _operation;
-    private readonly double _lastBatch;
+    private readonly double _earliestPurchase;
     private CompensatedSum _balance;
     private double _turnover;
     private Production? _production;
@@ -30,7 +30,9 @@ internal sealed class Batch
 
     private Batch(Turn turn, Operation operation, double lastBatch)
     {
-        _lastBatch = lastBatch;
+        // The last batch may have waited long for a line that was down, and this one tells what was done meanwhile.
+        _earliestPurchase = operation.LatestCommandAt ?? lastBatch;
+        _collectedUntil = operation.Generators.Max(generator => Math.Min(generator.PaidUntil ?? 0, turn.Now));
         _turn = turn;
         _operation = operation;
         _balance = new CompensatedSum(operation.Balance);
@@ -110,7 +112,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        _turn.ProduceAnew(generator, Time(command), _lastBatch, _collectedUntil);
+        _turn.ProduceAnew(generator, Time(command), _earliestPurchase, _collectedUntil);
         return -generator.Room.CostToBuy;
     }
 
@@ -131,7 +133,7 @@ internal sealed class Batch
         var price = generator.Room.UnitPrice.OfMany(generator.Units, amount);
         Require(Math.Abs(cost - price) <= cost * Rounding, "That is not the price of these units.");
 
-        _turn.ProduceAnew(generator, time, _lastBatch, _collectedUntil);
+        _turn.ProduceAnew(generator, time, _earliestPurchase, _collectedUntil);
         generator.Units += amount;
         var reached = Milestones.Level(generator.Room.Milestones.Units, generator.MilestonesReached, generator.Units);
         var crossed = reached - generator.MilestonesReached;
@@ -219,7 +221,12 @@ internal sealed class Batch
         return (generator, Time(command));
     }
 
-    private double Time(Form command) => _turn.RequirePlausible(command.Amount("time"));
+    private double Time(Form command)
+    {
+        var time = _turn.RequirePlausible(command.Amount("time"));
+        _operation.LatestCommandAt = Math.Max(time, _operation.LatestCommandAt ?? 0);
+        return time;
+    }
 
     private static void Require(bool condition, string otherwise)
     {

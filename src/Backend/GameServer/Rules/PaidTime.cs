@@ -12,11 +12,8 @@ internal static class PaidTime
     /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>
-    /// How long the last batch may have been under way while the player went on: the client makes four attempts, and gives each a
-    /// minute.
-    /// </summary>
-    private const double LongestRequest = 250;
+    /// <summary>By how much the dates of a client's commands may be out of order.</summary>
+    private const double Disorder = 60;
 
     /// <summary>
     /// The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.
@@ -28,13 +25,13 @@ internal static class PaidTime
     /// <summary>Begins the production of a generator that has been bought, or of more units of one.</summary>
     /// <param name="turn">The player's turn.</param>
     /// <param name="generator">The generator.</param>
-    /// <param name="time">When it was bought, as the client says. That cannot be before the last batch.</param>
-    /// <param name="lastBatch">The time of the last batch.</param>
-    /// <param name="collectedUntil">The latest production that this batch has collected by now, and may have paid for it.</param>
+    /// <param name="time">When it was bought, as the client says.</param>
+    /// <param name="earliest">The latest date in earlier batches, before which it cannot have been bought.</param>
+    /// <param name="collectedUntil">The latest production that has been collected by now, and may have paid for it.</param>
     public static void ProduceAnew(
-        this Turn turn, Generator generator, double time, double lastBatch, double collectedUntil)
+        this Turn turn, Generator generator, double time, double earliest, double collectedUntil)
     {
-        var since = time < lastBatch - LongestRequest ? turn.Now : Math.Max(time, collectedUntil);
+        var since = time < earliest - Disorder ? turn.Now : Math.Max(time, collectedUntil);
         if (generator.LastCollectedAt is null)
             (generator.LastCollectedAt, generator.PaidUntil) = (time, since);
 

@@ -35,6 +35,9 @@ internal sealed class Operation
     [Simulated]
     public double SettledAt { get; set; }
 
+    /// <summary>The latest date of a command so far, as the client says.</summary>
+    public double? LatestCommandAt { get; set; }
+
     public double? BoostEndsAt { get; set; }
 
     public double DirectAdReadyAt { get; set; }
