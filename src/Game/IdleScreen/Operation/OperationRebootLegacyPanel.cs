@@ -89,9 +89,11 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         if (ServiceManager.Find<TickworkService>() is not { HasContent: true } host || string.IsNullOrEmpty(_completed?.title))
             return;
 
-        var stageIndex = host.ServerContent.currentStageIndex;
-        if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < stageIndex)
-            socialShareButton?.SetActiveState($"{stageIndex}: {_completed.title}");
+        // The next stage's index is this one's number, but after the last one the operation stands in an earlier one.
+        var operation = host.ServerContent;
+        var number = IsLast ? operation.Archetype!.StageSymbols.Length : operation.currentStageIndex;
+        if (Runtime.Preferences.GetInt(TwitterService.TwitterShare_OpComplete_PlayerPref) < operation.stagesCompleted)
+            socialShareButton?.SetActiveState($"{number}: {_completed.title}");
     }
 
     public override void OnStandaloneRun() =>

@@ -24,7 +24,7 @@ public sealed class SocialShareButton : Component
     public static void OnShareComplete(ShareableMomentType shareableMomentType)
     {
         if (shareableMomentType == ShareableMomentType.OpComplete && ServiceManager.Find<TickworkService>() is { } host)
-            Runtime.Preferences.SetInt(TwitterService.TwitterShare_OpComplete_PlayerPref, host.ServerContent.currentStageIndex);
+            Runtime.Preferences.SetInt(TwitterService.TwitterShare_OpComplete_PlayerPref, host.ServerContent.stagesCompleted);
     }
 
     public static void PostMessage(string filename) => ScreenshotHandler.CleanupScreenshots(filename);

@@ -18,7 +18,7 @@ public sealed partial class TwitterService : IDisposable
 {
     public const string TwitterShare_PlayerPref_Prefix = "twitter_share_";
 
-    /// <summary>The index of the stage at whose beginning a completion was last shared.</summary>
+    /// <summary>How many stages had been completed when a completion was last shared.</summary>
     public const string TwitterShare_OpComplete_PlayerPref = "twitter_share_OpComplete";
 
     public const string AnalyticsEvent_Authorization = "authorized";
