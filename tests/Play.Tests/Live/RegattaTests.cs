@@ -134,6 +134,12 @@ public sealed class RegattaTests : EventGame
         Assert.Equal(["50 Brass"], ClaimPrizes());
         Assert.Equal(50, Balance(CurrencySymbols.Soft));
         Assert.Equal(EventState.AnnouncePhase, Events.GetState());
+        Host.Run(5, 0.25);
+        Assert.False(Panels.IsPanelOpen<EventPopupPanel>());
+
+        // The game is left open until the next one begins.
+        AdvanceTo(RegattaStart.AddDays(7));
+        DismissUntil<EventEnterPanel>();
     }
 
     [Fact]

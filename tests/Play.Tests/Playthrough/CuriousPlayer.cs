@@ -32,7 +32,8 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
     private static readonly string[] WaysOn =
     [
         "LegalAccept", "Okay", "RewardCollect", "RewardWelcome", "AscensionConfirm", "OperationLight", "OperationProceed",
-        "OperationEnter", "EventJoin", "EventOnward", "Confirm", "Buy",
+        "OperationProceedDown", "OperationProceedHome", "OperationRerunAgree", "OperationEnter", "EventJoin", "EventOnward",
+        "Confirm", "Buy",
     ];
 
     private readonly Dictionary<string, double> _notBefore = [];

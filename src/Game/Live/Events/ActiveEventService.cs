@@ -81,9 +81,12 @@ public sealed partial class ActiveEventService : IDisposable
         return running.endTime.IsComplete() ? EventState.None : EventState.MainPhase;
     }
 
+    /// <summary>Lets the player be asked into events again.</summary>
+    public void ForgetClaim() => HasJustClaimed = false;
+
     public void OnApplicationResume()
     {
-        HasJustClaimed = false;
+        ForgetClaim();
         if (_initialized)
             ForceRefresh();
     }

@@ -37,9 +37,13 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
 
     private void OnChanged()
     {
-        // When the next one begins is on its button, which is enough for whoever has just come out of the last.
+        // When the next one begins is on its button, which is enough for whoever has just come out of the last. Its beginning is
+        // news again, also in a game that is left open until then.
         if (eventService.HasJustClaimed && eventService.GetState() == EventState.AnnouncePhase)
+        {
             MarkAsSeen(eventService.RunningEvent!);
+            eventService.ForgetClaim();
+        }
 
         var type = GetAnnounceType();
         if (_isWaiting || type == AnnounceType.None)
