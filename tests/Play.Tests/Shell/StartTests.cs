@@ -97,6 +97,10 @@ public sealed class StartTests : PlayedGame
 
         Assert.Equal("https://example.org/terms", Assert.Single(Host.OpenedLinks).AbsoluteUri);
         Assert.Contains(LanguageManager.Get("LegalPrivacyText"), Read(terms));
+
+        Host.Tap(Key.Escape);
+        Assert.Contains(LanguageManager.Get("LegalText"), Read(terms));
+        Assert.False(Runtime.IsQuitting);
     }
 
     [Fact]

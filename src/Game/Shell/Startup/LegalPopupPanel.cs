@@ -8,6 +8,8 @@ namespace Game.Shell;
 /// </summary>
 public sealed class LegalPopupPanel : UIPanel
 {
+    private const string Question = "LegalText";
+
     [Authored(Required = true)] public Button privacyButton = null!, tosButton = null!, acceptButton = null!;
 
     [Authored(Required = true)] private Text _message = null!;
@@ -24,10 +26,13 @@ public sealed class LegalPopupPanel : UIPanel
             panel.Open();
         });
 
-    /// <summary>Whoever declines cannot play.</summary>
+    /// <summary>Closes the text that is being read. Without one it declines the terms, and whoever declines cannot play.</summary>
     public override bool OnEscapePressed()
     {
-        Runtime.Quit();
+        if (_message.Key != Question)
+            _message.Key = Question;
+        else
+            Runtime.Quit();
         return true;
     }
 
