@@ -27,6 +27,15 @@ public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleL
     public static AssetBundleLoadLevelOperation? LoadScene(string bundle, string name) =>
         ServiceManager.Resolve<AssetBundleManager>().LoadLevelAsync(bundle, name, isAdditive: true);
 
+    /// <summary>Runs the action now, or during a fight or a scene as soon as the player is back in the building.</summary>
+    public static void RunOutside(Action action)
+    {
+        if (ServiceManager.Find<GameService>() is { CurrentWorldMode: not GameService.WorldMode.Idle })
+            ServiceManager.Resolve<WaitForIdleService>().Wait(WaitForIdleOrder.Announcement, action, WaitForIdleAllow.All);
+        else
+            action();
+    }
+
     /// <summary>Unloads the scene and returns to the game. A panel that is shown by itself has no interlude to end.</summary>
     public static void End(Interlude? interlude, Action? next)
     {

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Rewards;
 using Game.Ui;
 
 namespace Game.Tutorial;
@@ -6,7 +7,7 @@ namespace Game.Tutorial;
 /// <summary>Tells whether the player can see what a tutorial points at.</summary>
 internal static class TutorialSight
 {
-    /// <summary>Whether the object is active, and no screen, popup or dialogue is in front of it.</summary>
+    /// <summary>Whether the object is active, and no screen, popup or dialogue is in front of it. Coins that pass do not count.</summary>
     public static bool IsUncovered(this UIMgr panels, SceneObject target)
     {
         if (!target.IsActive)
@@ -16,7 +17,8 @@ internal static class TutorialSight
         for (var index = 0; index < panels.ActivePanels.Count; index++)
         {
             var panel = panels.ActivePanels[index];
-            if (panel is { ExclusiveToLayer: true } or TutorialDialoguePanel && panel.canvas?.SortOrder > order)
+            if (panel is ({ ExclusiveToLayer: true } or TutorialDialoguePanel) and not RewardPopupPanel { IsPassing: true }
+                && panel.canvas?.SortOrder > order)
                 return false;
         }
 

@@ -27,6 +27,23 @@ public sealed class WalletTests : HudGame
     }
 
     [Fact]
+    public void What_has_come_can_be_read_for_some_seconds()
+    {
+        Give(CurrencySymbols.Soft, 1000);
+        Host.Run(0.5);
+        Give(CurrencySymbols.Soft, 250);
+        Host.Run(3);
+        Assert.Contains("+1250", Host.ReadScreen().Select(label => label.Words));
+        Look("wallet-gain");
+
+        Display.Close();
+        Host.Run(1);
+        Display.Open();
+        Host.Run(1);
+        Assert.DoesNotContain("+1250", Host.ReadScreen().Select(label => label.Words));
+    }
+
+    [Fact]
     public void What_came_while_the_display_was_closed_is_there_when_it_opens()
     {
         Display.Close();

@@ -1,6 +1,8 @@
+using Engine.Hosting;
 using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Rewards;
 using Game.Ui;
 
@@ -89,6 +91,25 @@ public sealed class ClaimTests : RewardGame
         Assert.Equal("The Bakehouse", Display.operationInfo.nameTxt.Value);
     }
 
+    /// <summary>The answer to a claim may take as long as the way into a fight.</summary>
+    [Fact]
+    public void Nothing_is_handed_over_during_a_fight()
+    {
+        GoToTheFight();
+        Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsPlaying: true });
+        RewardFlow.ShowBasic([SunstonesOf(1)], next: null);
+        Host.Run(seconds: 2);
+        Assert.Equal((null, false), (Panels.HighestPanelOfType<RewardPanel>(), Panels.IsAnyUILocked));
+
+        SkipFight(score: 350);
+        Host.RunUntil(() =>
+        {
+            Host.Tap(Key.Escape);
+            return Panels.IsPanelOpen<RewardPopupPanel>();
+        });
+        Assert.Equal((true, 1), (Panels.IsPanelOpen<IdlePanel>(), Simulation.ServerContent.currentStageIndex));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -122,6 +143,12 @@ public sealed class ClaimTests : RewardGame
 
     private void LightTheLamp(Action? beforeConfirming = null)
     {
+        GoToTheFight(beforeConfirming);
+        SkipFight(score: 350);
+    }
+
+    private void GoToTheFight(Action? beforeConfirming = null)
+    {
         GameCommands.godMode = true;
         MothJar.Buy();
         Host.Run(seconds: 1);
@@ -130,6 +157,5 @@ public sealed class ClaimTests : RewardGame
         var question = Await<AscensionPopupPanel>();
         beforeConfirming?.Invoke();
         Click(question.okButton);
-        SkipFight(score: 350);
     }
 }

@@ -51,6 +51,21 @@ public sealed class RewardFlowTests : RewardGame
     }
 
     [Fact]
+    public void Coins_that_arrive_together_are_each_seen()
+    {
+        RewardFlow.ShowBasic([BrassOf(1)], Continue);
+        RewardFlow.ShowBasic([BrassOf(2)], Continue);
+
+        foreach (var (amount, continued) in new[] { ("1", 0), ("2", 1) })
+        {
+            Host.Run(seconds: 0.9);
+            Assert.Equal(amount, Await<RewardPopupPanel>().rewardDisplay.quantityText!.Value);
+            Assert.Equal(continued, _continued);
+            Host.RunUntil(() => _continued > continued);
+        }
+    }
+
+    [Fact]
     public void A_click_beside_coins_reaches_what_is_there_and_sends_them_off()
     {
         RewardFlow.ShowBasic([BrassOf(15)], Continue);

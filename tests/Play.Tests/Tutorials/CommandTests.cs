@@ -5,6 +5,9 @@ using Game.Collection;
 using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Tutorial;
+using Game.Online.Resources;
+using Game.Rewards;
+using Game.Rewards.Core.Loot;
 using Game.Shell;
 using Game.Social;
 using Game.Store;
@@ -234,6 +237,17 @@ public sealed class CommandTests : ScriptedGame
 
         Assert.True(Mask.pieces.IsActive);
         Assert.Equal("Buy", Speech);
+    }
+
+    [Fact]
+    public void A_hint_and_its_mask_stay_while_coins_pass()
+    {
+        Execute($"""<tooltip ui_triggers="{BuyUnits}" body="Buy" body.de="Kauf"/>""");
+        var brass = (IDisplayableResource)ResourceCache.Current.GetCached("currency.soft_currency")!;
+        RewardFlow.ShowBasic([new GrantableReward { quantity = 15, Resource = brass }], next: null);
+
+        Assert.True(Await<RewardPopupPanel>().IsPassing);
+        Assert.Equal(("Buy", true), (Speech, Mask.pieces.IsActive));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Game.Ads;
+using Game.Live;
 using Game.Online.GameServer;
 using Game.Ui;
 
@@ -18,11 +19,11 @@ public sealed class GenericRewardPanel : UIPanel
     private ViewPool<RewardItem> Cells => field ??= new(rewardPrefab, rewardContainer);
 
     public static void OpenWith(string title, string inputMessage, ContextRewards? rewards) =>
-        UIMgr.Current.EnsurePanel<GenericRewardPanel>(panel =>
+        Interlude.RunOutside(() => UIMgr.Current.EnsurePanel<GenericRewardPanel>(panel =>
         {
             panel.Set(title, inputMessage, rewards);
             panel.Open();
-        });
+        }));
 
     /// <summary>Sets what is shown; without rewards, the panel keeps what it showed last.</summary>
     public void Set(string title, string inputMessage, ContextRewards? rewards)

@@ -1,3 +1,4 @@
+using Game.Live;
 using Game.Online.GameServer;
 using Game.Ui;
 
@@ -20,18 +21,16 @@ public abstract class RewardPanel : UIPanel
     /// <summary>Who is introduced after this panel, and before <see cref="Next"/>.</summary>
     protected List<RootObject>? Unlocks { get; set; }
 
-    /// <summary>Whether another grant waits for its turn.</summary>
-    protected bool IsAwaited => _waiting is not null;
-
     protected abstract Button AdvanceButton { get; }
 
     protected override Selectable FirstFocus => AdvanceButton;
 
     /// <summary>
     /// Calls <paramref name="open"/> once the panel is loaded and no other one shows, or <paramref name="skip"/> if it cannot be
-    /// loaded: the rewards are the player's anyway, and the game must go on.
+    /// loaded: the rewards are the player's anyway, and the game must go on. What arrives late, during a fight or a scene of the
+    /// story, waits until the player is back in the building.
     /// </summary>
-    protected static void InTurn<T>(Action<T> open, Action? skip) where T : RewardPanel
+    protected static void InTurn<T>(Action<T> open, Action? skip) where T : RewardPanel => Interlude.RunOutside(() =>
     {
         var panels = UIMgr.Current;
         panels.EnsurePanel<T>(panel =>
@@ -41,7 +40,7 @@ public abstract class RewardPanel : UIPanel
             else
                 open(panel);
         }).Else(skip);
-    }
+    });
 
     protected override void OnCreated()
     {

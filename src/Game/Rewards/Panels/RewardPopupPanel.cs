@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Hosting;
 using Engine.Interaction;
 using Engine.Particles;
 using Game.Audio;
@@ -66,10 +67,18 @@ public sealed class RewardPopupPanel : RewardPanel
         _rewards = [];
     }
 
-    /// <summary>A press beside the card hurries it, so that what follows does not come over what the player does next.</summary>
+    /// <summary>
+    /// Whoever does something else ends the show at once, so that what follows does not come over that. The wallet still tells
+    /// for a while what has come.
+    /// </summary>
     protected override void OnFrame()
     {
-        if (IsOpen && IsPassing && (Input.WasPointerPressed || IsAwaited || _arrival is not { IsPlaying: true }))
+        if (!IsOpen || !IsPassing)
+            return;
+
+        if (Input.WasPointerPressed || Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Space))
+            CloseAndContinue();
+        else if (_arrival is not { IsPlaying: true })
             Advance();
     }
 

@@ -14,14 +14,18 @@ public sealed class CurrencyUI : Component
     [Authored] public Button? purchaseButton;
     [Authored] public SceneObject? purchaseIndicator;
 
-    /// <summary>Plays when the balance grows.</summary>
+    /// <summary>Plays when the balance grows, and shows the <see cref="_gainText"/> meanwhile.</summary>
     [Authored] private ClipPlayer? _gain = null;
+
+    /// <summary>Says by how much it has grown.</summary>
+    [Authored] private Text? _gainText = null;
 
     private Currency.Currency? _currency;
     private IShopReturn? _onBackFromStore;
     private Action? _onStoreOpened;
     private ValueTween<double>? _count;
     private int _shown;
+    private int _gained;
 
     /// <summary>Off while the player has not been introduced to the shop.</summary>
     public bool IsShopOpen
@@ -68,6 +72,8 @@ public sealed class CurrencyUI : Component
     private void Follow(Currency.Currency currency)
     {
         _count?.Stop();
+        _gain?.Stop();
+        _gain?.Rewind();
         Show(currency.quantity);
         WhileEnabled.Clear();
         WhileEnabled.BindWithoutUpdate(currency, OnBalanceUpdated);
@@ -83,7 +89,15 @@ public sealed class CurrencyUI : Component
         _count ??= Tween.To<double>(() => _shown, now => Show((int)now), balance, CountSeconds).For(this);
         _count.Retarget(balance, CountSeconds);
         if (balance > expected)
-            _gain?.Play();
+            ShowGain((int)(balance - expected));
+    }
+
+    /// <summary>Adds up what comes in quick succession.</summary>
+    private void ShowGain(int amount)
+    {
+        _gained = _gain is { IsPlaying: true } ? _gained + amount : amount;
+        _gainText?.Value = $"+{_gained}";
+        _gain?.Play();
     }
 
     private void Show(int value)

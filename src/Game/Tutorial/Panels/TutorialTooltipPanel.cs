@@ -96,7 +96,8 @@ public partial class TutorialTooltipPanel : UIPanel
     private void OnBackgroundClicked()
     {
         var click = new PointerEvent { Position = Input.PressPosition, PressPosition = Input.PressPosition, ClickCount = 1 };
-        var meant = Subject?.GetAllInChildren<Clickable>()
+        var visible = Subject is { } subject && uiMgr.IsUncovered(subject) ? subject : null;
+        var meant = visible?.GetAllInChildren<Clickable>()
             .LastOrDefault(widget => widget.IsInteractable && widget.Transform.Contains(click.Position))?.Owner;
         continueButton.Clicked.Raise();
         meant.Send(click with { Target = meant }, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
