@@ -62,6 +62,34 @@ public sealed class PaidTimeTests : BackendTest
     }
 
     [Fact]
+    public async Task Money_that_was_given_now_buys_nothing_that_has_produced_for_hours()
+    {
+        var (client, generator) = await PlayerWithAGenerator();
+        var start = Clock.Now;
+        Clock.Now += 36_000;
+        Backend.Give(client.Id, "idle_content.long_dusk", 5000);
+        var grant = (await client.Process("").Ok()).Single("idle_currency_grant").Id;
+
+        await client.Process(
+            Command("currency_grant", ("grant_id", grant)) + Increment(generator, start + 1, 9, Price(1, 9))
+            + Collect(generator, Clock.Now, 18_000, 1_800_000, units: 10)).Refused(409);
+    }
+
+    [Fact]
+    public async Task The_first_money_of_a_building_buys_nothing_from_before_it_began()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var (client, _) = await PlayerWithAGenerator();
+        var start = Clock.Now;
+        Clock.Now += 36_000;
+        await client.Queued("ascend", "score=0&force=true&").Ok();
+
+        var generator = client.Generators[0].Id;
+        await client.Process(Purchase(generator, start + 1) + Collect(generator, Clock.Now, 5000, 5000)).Refused(409);
+        await client.Process(Purchase(generator, start + 1)).Ok();
+    }
+
+    [Fact]
     public async Task Commands_dated_long_ago_or_far_ahead_win_no_time()
     {
         await OpenAllAds();

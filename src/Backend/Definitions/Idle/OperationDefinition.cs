@@ -71,7 +71,7 @@ internal sealed class OperationDefinition : Grantable
     /// <summary>Gives an amount that may be beyond the quantity of a reward.</summary>
     public IssuedReward GiveIdleCurrency(Turn turn, Operation operation, double amount)
     {
-        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, Seconds: null);
+        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, Seconds: null, turn.Now);
         turn.Player.IdleGrants.Add(grant);
         return new IssuedReward(grant.Id, Id, int.CreateSaturating(amount), IsIdleCurrency: true) { IdleAmount = amount };
     }

@@ -14,7 +14,7 @@ internal sealed class TimeSkipDefinition(Source source) : Grantable(source, "tim
     {
         var seconds = int.CreateSaturating((long)Seconds * quantity);
         var amount = Math.Floor(Production.Current(turn, operation).AutomatedPerSecond * seconds);
-        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, seconds);
+        var grant = new IdleGrant(turn.Player.NewId(), operation.Id, amount, seconds, turn.Now);
         turn.Player.IdleGrants.Add(grant);
         return new IssuedReward(grant.Id, Id, quantity);
     }

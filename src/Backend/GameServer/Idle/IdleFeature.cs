@@ -31,7 +31,7 @@ internal sealed class IdleFeature : Feature
             display_case_required_stage_index = gates.DisplayCase,
         });
 
-        foreach (var (id, operationId, amount, seconds) in player.IdleGrants)
+        foreach (var (id, operationId, amount, seconds, _) in player.IdleGrants)
         {
             if (seconds is null)
                 replicas.Add("idle_currency_grant", id).Set(new { content_id = operationId, amount });
@@ -43,6 +43,10 @@ internal sealed class IdleFeature : Feature
     public override void OnLogIn(Turn turn)
     {
         turn.NoteVisit();
-        turn.Player.Operations.ForEach(turn.MeasureGoals);
+        foreach (var operation in turn.Player.Operations)
+        {
+            operation.LastIncomeAt = turn.Now;
+            turn.MeasureGoals(operation);
+        }
     }
 }

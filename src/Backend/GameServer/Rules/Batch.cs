@@ -21,18 +21,13 @@ internal sealed class Batch
 
     private readonly Turn _turn;
     private readonly Operation _operation;
-    private readonly double _earliestPurchase;
     private CompensatedSum _balance;
     private double _turnover;
     private Production? _production;
-    private double _collectedUntil;
     private bool _hasReentryBoost;
 
-    private Batch(Turn turn, Operation operation, double lastBatch)
+    private Batch(Turn turn, Operation operation)
     {
-        // The last batch may have waited long for a line that was down, and this one tells what was done meanwhile.
-        _earliestPurchase = operation.LatestCommandAt ?? lastBatch;
-        _collectedUntil = operation.Generators.Max(generator => Math.Min(generator.PaidUntil ?? 0, turn.Now));
         _turn = turn;
         _operation = operation;
         _balance = new CompensatedSum(operation.Balance);
@@ -43,7 +38,8 @@ internal sealed class Batch
 
     public static void Apply(Turn turn, Operation operation, Form request)
     {
-        var batch = new Batch(turn, operation, turn.NoteVisit());
+        turn.NoteVisit();
+        var batch = new Batch(turn, operation);
         foreach (var command in Split(request))
             batch.Book(batch.Run(command));
 
@@ -112,7 +108,7 @@ internal sealed class Batch
         Require(generator.Units == 0, "This generator has been bought already.");
         Require(_turn.Player.Meets(generator.Room.BuyNeeds), "An agent is missing to buy this generator.");
         generator.Units = 1;
-        _turn.ProduceAnew(generator, Time(command), _earliestPurchase, _collectedUntil);
+        _turn.ProduceAnew(_operation, generator, Time(command));
         return -generator.Room.CostToBuy;
     }
 
@@ -133,7 +129,7 @@ internal sealed class Batch
         var price = generator.Room.UnitPrice.OfMany(generator.Units, amount);
         Require(Math.Abs(cost - price) <= cost * Rounding, "That is not the price of these units.");
 
-        _turn.ProduceAnew(generator, time, _earliestPurchase, _collectedUntil);
+        _turn.ProduceAnew(_operation, generator, time);
         generator.Units += amount;
         var reached = Milestones.Level(generator.Room.Milestones.Units, generator.MilestonesReached, generator.Units);
         var crossed = reached - generator.MilestonesReached;
@@ -157,7 +153,7 @@ internal sealed class Batch
             "This generator does not make that much.");
 
         _turn.PayFor(generator, count * _production.Cycle(generator), time);
-        _collectedUntil = Math.Max(_collectedUntil, Math.Min(generator.PaidUntil ?? 0, _turn.Now));
+        NoteIncome(Math.Min(generator.PaidUntil ?? 0, _turn.Now));
         _operation.Count(GoalType.CollectFromSpecificGenerator, count, generator.Room.Generator);
         return payout;
     }
@@ -182,8 +178,11 @@ internal sealed class Batch
             grants.Find(each => each.Id == id && each.OperationId == _operation.Id && each.Seconds.HasValue == isTimeSkip)
             ?? throw Refusal.NotFound($"Nothing with the id {id} waits to be claimed in this operation.");
         grants.Remove(grant);
+        NoteIncome(grant.GivenAt);
         return grant.Amount;
     }
+
+    private void NoteIncome(double time) => _operation.LastIncomeAt = Math.Max(_operation.LastIncomeAt, time);
 
     private double AdvanceBoost(Form command)
     {
@@ -221,12 +220,7 @@ internal sealed class Batch
         return (generator, Time(command));
     }
 
-    private double Time(Form command)
-    {
-        var time = _turn.RequirePlausible(command.Amount("time"));
-        _operation.LatestCommandAt = Math.Max(time, _operation.LatestCommandAt ?? 0);
-        return time;
-    }
+    private double Time(Form command) => _turn.RequirePlausible(command.Amount("time"));
 
     private static void Require(bool condition, string otherwise)
     {

@@ -12,9 +12,6 @@ internal static class PaidTime
     /// <summary>How far the clock of a client on another computer may differ.</summary>
     private const double ToleratedSeconds = 300;
 
-    /// <summary>By how much the dates of a client's commands may be out of order.</summary>
-    private const double Disorder = 60;
-
     /// <summary>
     /// The time of a command. The client looks for the first word of the refusal, and then names the clock as the fault.
     /// </summary>
@@ -22,16 +19,14 @@ internal static class PaidTime
         ? time
         : throw Refusal.Malformed("clock-out-of-sync: A command is dated too far ahead.");
 
-    /// <summary>Begins the production of a generator that has been bought, or of more units of one.</summary>
-    /// <param name="turn">The player's turn.</param>
-    /// <param name="generator">The generator.</param>
-    /// <param name="time">When it was bought, as the client says.</param>
-    /// <param name="earliest">The latest date in earlier batches, before which it cannot have been bought.</param>
-    /// <param name="collectedUntil">The latest production that has been collected by now, and may have paid for it.</param>
-    public static void ProduceAnew(
-        this Turn turn, Generator generator, double time, double earliest, double collectedUntil)
+    /// <summary>
+    /// Begins the production of a generator that has been bought, or of more units of one. The client says when that was, maybe
+    /// hours ago if the computer has slept since. It cannot have been before the money for it was there.
+    /// </summary>
+    public static void ProduceAnew(this Turn turn, Operation operation, Generator generator, double time)
     {
-        var since = time < earliest - Disorder ? turn.Now : Math.Max(time, collectedUntil);
+        var hasMoney = time >= operation.LastIncomeAt - ToleratedSeconds;
+        var since = hasMoney ? Math.Max(time, operation.LastIncomeAt) : turn.Now;
         if (generator.LastCollectedAt is null)
             (generator.LastCollectedAt, generator.PaidUntil) = (time, since);
 

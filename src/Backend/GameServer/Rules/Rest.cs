@@ -11,15 +11,14 @@ internal static class Rest
     /// <summary>Somebody who plays sends a batch every few seconds.</summary>
     private const double LeastAbsence = 10;
 
-    /// <summary>Call it at each batch and log-in. It answers when the last one was.</summary>
-    public static double NoteVisit(this Turn turn)
+    /// <summary>Counts the time since the last visit as rest. Call it at each batch and log-in.</summary>
+    public static void NoteVisit(this Turn turn)
     {
         var last = turn.Player.Operations.Max(operation => operation.SettledAt);
         if (turn.Now - last > LeastAbsence)
             turn.Player.UncountedRest += turn.Now - last;
         foreach (var operation in turn.Player.Operations)
             operation.SettledAt = turn.Now;
-        return last;
     }
 
     /// <summary>Takes so many seconds of rest, or as many as there are. No second counts twice.</summary>

@@ -35,8 +35,11 @@ internal sealed class Operation
     [Simulated]
     public double SettledAt { get; set; }
 
-    /// <summary>The latest date of a command so far, as the client says.</summary>
-    public double? LatestCommandAt { get; set; }
+    /// <summary>
+    /// When the latest money was made or given, if that was since the last log-in. What the player buys with it is bought later.
+    /// </summary>
+    [Simulated]
+    public double LastIncomeAt { get; set; }
 
     public double? BoostEndsAt { get; set; }
 

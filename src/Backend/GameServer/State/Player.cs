@@ -88,4 +88,4 @@ internal readonly record struct Holding(int Quantity, int Level = 0, int Equippe
 /// Idle currency that waits for the client to claim it with a command, since a balance may change in no other way. With
 /// seconds, it is a time skip.
 /// </summary>
-internal sealed record IdleGrant(long Id, long OperationId, double Amount, int? Seconds);
+internal sealed record IdleGrant(long Id, long OperationId, double Amount, int? Seconds, double GivenAt = 0);
