@@ -67,6 +67,29 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
+    public void The_end_of_the_story_waits_for_a_player_who_leaves_in_the_middle_of_it()
+    {
+        Start(NewPlayer with { At = "great_lamp_again" });
+        GoOnUntil(() => IsAtHome);
+        LightTheLamp();
+        GoOnUntil(() => Simulation.ServerContent.rerun);
+
+        Quit();
+        Start();
+        GoOnUntil(() => Scene == "plot_dusk_12_end");
+        Look("end-made-up-for");
+        GoOnUntil(() => Panels.IsPanelOpen<OperationRebootLegacyPanel>());
+        Host.Run(20, Stride);
+        Look("last-lamp-made-up-for");
+        Click("Good night");
+        Await<OperationRerunPopup>();
+
+        Quit();
+        Start();
+        Await<OperationRerunPopup>();
+    }
+
+    [Fact]
     public void The_first_scene_of_a_building_replays_until_something_is_built()
     {
         Start(NewPlayer with { At = "bakehouse" });

@@ -13,6 +13,9 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class OperationRebootLegacyPanel : UIPanel
 {
+    /// <summary>A preference: the player has said good night beside the last lamp.</summary>
+    public const string LastLampKey = "last_lamp_seen";
+
     private const float SecondsToAdmire = 30;
     private const float SecondsToNight = 1;
 
@@ -155,6 +158,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         }
 
         proceedButton.Interactable = false;
+        Runtime.Preferences.SetInt(LastLampKey, 1);
         ServiceManager.Resolve<SceneFader>().FadeOut(SecondsToNight, Color.Black, stayEnabled: false, a: Close);
     }
 

@@ -55,6 +55,14 @@ public sealed class PlotPointService : IDisposable
         return points.goal_progress?.FirstOrDefault(entry => entry.goals > completed) ?? points.before_ascension;
     }
 
+    /// <summary>Whether the stage's first scene is still due.</summary>
+    public static bool IsAtStart(IStage stage)
+    {
+        var archetype = StageArchetype.FindArchetypeForStage(stage);
+        return FindNextPlotPoint(stage, archetype, skipStageStart: false) is { } next
+            && ReferenceEquals(next, PlotPointsOf(archetype)?.stage_start);
+    }
+
     public void Dispose() => _subscriptions.Clear();
 
     public void GameIsReady(Action? onComplete) => PlayStageStartPlotPoint(_host.CurrentStage!, onComplete);
@@ -79,9 +87,7 @@ public sealed class PlotPointService : IDisposable
     public void PlayStageStartPlotPoint(IStage stage, Action? onComplete)
     {
         _plotPointNumber = 0;
-        var archetype = StageArchetype.FindArchetypeForStage(stage);
-        var next = FindNextPlotPoint(stage, archetype, skipStageStart: false);
-        if (next is null || !ReferenceEquals(next, PlotPointsOf(archetype)?.stage_start))
+        if (!IsAtStart(stage))
         {
             IdlePanel.IfOpen?.StartIdleSound();
             onComplete?.Invoke();
@@ -101,7 +107,7 @@ public sealed class PlotPointService : IDisposable
 
         void Introduce() => OperationIntroPanel.OpenWith(content, () =>
         {
-            PlayIfAny(content.rerun ? null : next, onComplete, afterScene: () =>
+            PlayIfAny(ScenesOf(stage)?.stage_start, onComplete, afterScene: () =>
             {
                 onComplete?.Invoke();
                 PreloadNextStagePlotPoint(stage, skipStageStart: true);
