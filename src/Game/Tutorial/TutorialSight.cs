@@ -7,7 +7,9 @@ namespace Game.Tutorial;
 /// <summary>Tells whether the player can see what a tutorial points at.</summary>
 internal static class TutorialSight
 {
-    /// <summary>Whether the object is active, and no screen, popup or dialogue is in front of it. Coins that pass do not count.</summary>
+    /// <summary>
+    /// Whether the object is active, and no screen, popup or dialogue is in front of it. Coins that pass do not count.
+    /// </summary>
     public static bool IsUncovered(this UIMgr panels, SceneObject target)
     {
         if (!target.IsActive)

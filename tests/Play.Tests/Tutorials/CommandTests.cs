@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Hosting;
 using Engine.Typography;
 using Engine.Widgets;
 using Game.Collection;
@@ -276,7 +277,7 @@ public sealed class CommandTests : ScriptedGame
         Assert.Equal(Vector2.One, dialogue.speechBubble.Transform.Scale);
         Assert.Equal(int.MaxValue, dialogue.speechBubble.dialog.VisibleCharacters);
 
-        Host.Click(Host.ScreenSize / 2);
+        Host.Tap(Key.Enter);
         var goal = Await<TutorialGoalsPanel>();
         Host.Run(0.5);
         Look("paused-goal");

@@ -31,6 +31,8 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     /// <summary>Whether the callback of a line is running.</summary>
     private bool _isGoingOn;
 
+    protected override Selectable FirstFocus => exitButton;
+
     /// <summary>
     /// Shows one line. The callback runs when the player goes on, or once it turns out that the panel cannot be loaded. A line
     /// that the callback opens takes the place of this one, and the panel stays.
