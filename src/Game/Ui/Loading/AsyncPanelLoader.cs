@@ -80,15 +80,21 @@ public sealed class AsyncPanelLoader : Component, IPanelLoader
 
         var reason = scene is null
             ? "its load did not begin"
-            : scene.Error ?? (scene.Scene!.Roots.Any(root => root.Components.ToArray().Any(type.IsInstanceOfType))
-                ? "its OnCreated does not call the base"
-                : "no root of its scene has such a panel");
+            : scene.Error ?? WhyAbsent(type, scene.Scene);
         var error = $"{type.Name} cannot be loaded: {reason}";
         Log.Error(error);
         if (scene is not null)
             Forget(scene);
         load.Fail(error);
     }
+
+    private static string WhyAbsent(Type type, Scene? scene) =>
+        scene?.Roots.FirstOrDefault(root => root.Components.ToArray().Any(type.IsInstanceOfType)) switch
+        {
+            null => "no root of its scene has such a panel",
+            { IsActive: false } => "it is not active",
+            _ => "its OnCreated does not call the base",
+        };
 
     private IEnumerator ForgetIfFailed(AssetBundleLoadLevelOperation load)
     {
