@@ -2,6 +2,7 @@ using Backend;
 using Engine.Hosting;
 using Engine.Skeletons;
 using Game.IdleScreen;
+using Game.Ui;
 
 namespace Play.Tests.IdleScreen;
 
@@ -92,6 +93,8 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Assert.Equal(16, lamp.Owner.GetAllInChildren<SkeletonView>().Count(member => member.Transform.Scale.X == 1));
 
         Click("Good night");
+        Host.Tap(Key.Escape);
+        Assert.False(Panels.IsPanelOpen<ConfirmationPopupPanel>());
         Host.Run(seconds: 2);
         Assert.Equal(1, closed);
         Assert.Empty(lamp.Owner.GetAllInChildren<SkeletonView>());

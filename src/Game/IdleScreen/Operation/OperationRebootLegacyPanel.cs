@@ -99,6 +99,13 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             socialShareButton?.SetActiveState($"{number}: {_completed.title}");
     }
 
+    /// <summary>Never passes the key on: while it gets dark after the last lamp, the building would ask whether to quit.</summary>
+    public override bool OnEscapePressed()
+    {
+        base.OnEscapePressed();
+        return true;
+    }
+
     public override void OnStandaloneRun() =>
         _completed = TickworkService.Current.ServerContent.StageArchetype;
 
