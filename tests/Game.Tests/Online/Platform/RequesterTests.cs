@@ -78,6 +78,19 @@ public sealed class RequesterTests : GatewayGame
     }
 
     [Fact]
+    public void A_request_keeps_its_id_when_its_reply_is_lost_and_its_token_then_rejected()
+    {
+        const string Publish = "/basic/qa/publish";
+        Gateway.Plan(Publish, Gateway.Broken);
+        Gateway.Plan(Publish, 401, Rejected);
+        Await(Platform.QA.Publish("hello", []));
+
+        Assert.Equal(3, Gateway.Calls(Publish).Count);
+        Assert.Single(Gateway.Calls(Publish).Select(call => call.Headers["X-Request-Id"]).Distinct());
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
     public void Listing_the_accounts_of_the_device_does_not_change_who_is_signed_in()
     {
         var first = Platform.User.id;

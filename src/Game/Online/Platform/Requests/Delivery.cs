@@ -22,15 +22,16 @@ public sealed class Delivery : IWait
     private readonly int _mostRepeats;
 
     // The backend reads the count at the end: a batch that comes after a newer one is refused.
-    private readonly string _id = $"{Start}.{++_count}";
+    private readonly string _id;
     private readonly DateTime _madeAt = Time.UtcNow;
     private int _repeats;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
     /// <param name="isOnlyOnce">For a request whose callers begin anew by themselves.</param>
-    public Delivery(Func<WebRequest> make, bool isOnlyOnce = false)
+    /// <param name="id">That of an earlier delivery of the same request; by default a new one.</param>
+    public Delivery(Func<WebRequest> make, bool isOnlyOnce = false, string? id = null)
     {
-        _make = make;
+        (_make, _id) = (make, id ?? NewId());
         Attempt = MakeAttempt();
         _mostRepeats = isOnlyOnce || Attempt.Method == HttpMethod.Get ? 0 : MostRepeats;
     }
@@ -46,6 +47,8 @@ public sealed class Delivery : IWait
     bool IWait.KeepWaiting => !IsDone;
 
     private bool IsRepeatDue => Attempt is { Error: not null, Status: < 400 } && _repeats < _mostRepeats;
+
+    public static string NewId() => $"{Start}.{++_count}";
 
     /// <param name="done">Gets the attempt that was answered, or the last.</param>
     public Delivery Send(Action<WebRequest>? done = null)

@@ -116,7 +116,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     {
         // Without a token there is no account to change: it is about signing in, which is tried again as a whole.
         var promise = new Promise<T>();
-        new Delivery(() => Compose(call), isOnlyOnce: !call.IncludeAuthHeader).Send(reply =>
+        new Delivery(() => Compose(call), isOnlyOnce: !call.IncludeAuthHeader, call.Id).Send(reply =>
         {
             if (!_isDisposed && _origin?._isDisposed != true)
                 HandleResponse(reply, call.Parser ?? Wire.Read<T>).Forward(promise);
@@ -185,5 +185,9 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     }
 
     private sealed record Call<T>(
-        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null);
+        Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null)
+    {
+        /// <summary>The same before and after a refresh of the token: the platform may have done it under the old one.</summary>
+        public string Id { get; } = Delivery.NewId();
+    }
 }
