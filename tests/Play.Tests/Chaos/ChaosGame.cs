@@ -87,8 +87,6 @@ internal sealed class ChaosGame : ScreenlessGame
     /// <summary>Minimises the window, closes the game or puts the computer to sleep, as the dice have it.</summary>
     public void Leave(TimeSpan time)
     {
-        // A lost batch is given up if the computer falls asleep before it is sent again.
-        _isDialogExpected |= _isPlaying && !Queue.IsSlotFree;
         switch (_isPlaying ? _dice.Next(3) : 0)
         {
             case 0:

@@ -208,9 +208,6 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
         _messageInFlight = true;
         Clear();
         _lastMessage = msg.Send();
-
-        // A purchase that is made meanwhile would be dated long before the batch ahead of it, and then not be believed.
-        _lastMessage.Delivery.IsUrgent = true;
     }
 
     private NetMsg.Builder WithCommands(NetMsg.Builder msg)

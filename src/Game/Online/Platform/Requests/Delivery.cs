@@ -12,9 +12,6 @@ public sealed class Delivery : IWait
 {
     private const int MostRepeats = 3;
 
-    /// <summary>Four attempts of a minute each take less. After more seconds than that, the computer has slept.</summary>
-    private const double LongestDelay = 240;
-
     private static readonly string Start = Guid.NewGuid().ToString("N");
     private static long _count;
 
@@ -23,7 +20,6 @@ public sealed class Delivery : IWait
 
     // The backend reads the count at the end: a batch that comes after a newer one is refused.
     private readonly string _id;
-    private readonly DateTime _madeAt = Time.UtcNow;
     private int _repeats;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
@@ -40,9 +36,6 @@ public sealed class Delivery : IWait
     public WebRequest Attempt { get; private set; }
 
     public bool IsDone { get; private set; }
-
-    /// <summary>For a request that the server would not understand hours later: it is given up if the computer has slept.</summary>
-    public bool IsUrgent { get; set; }
 
     bool IWait.KeepWaiting => !IsDone;
 
@@ -78,14 +71,6 @@ public sealed class Delivery : IWait
     private IEnumerator SendAgain(Action<WebRequest>? done)
     {
         yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats++));
-
-        if (IsUrgent && (Time.UtcNow - _madeAt).TotalSeconds > LongestDelay)
-        {
-            IsDone = true;
-            done?.Invoke(Attempt);
-            yield break;
-        }
-
         Attempt = MakeAttempt();
         Send(done);
     }
