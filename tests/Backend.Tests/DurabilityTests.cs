@@ -24,6 +24,34 @@ public sealed class DurabilityTests : BackendTest
     }
 
     [Fact]
+    public async Task What_a_late_repeat_revives_in_the_client_is_put_right_by_the_next_reply()
+    {
+        var client = await NewPlayer();
+        Backend.Give(client.Id, "agent.wick", 1);
+        Backend.Give(client.Id, "costume.coat_that_fits", 1);
+        await client.LogIn();
+        var (wick, coat) = ((await client.Lookup("agent.wick")).Id, (await client.Lookup("costume.coat_that_fits")).Id);
+
+        var dressed = await Wear("game.1001", coat);
+        var plain = await Wear("game.1002", costume: 0);
+        Assert.NotEqual(dressed, plain);
+        Assert.Equal(dressed, await Wear("game.1001", coat));
+
+        client.RequestId = "game.1003";
+        await client.Process("").Ok();
+        Assert.Equal(plain, await Look());
+
+        async Task<string> Wear(string requestId, long costume)
+        {
+            client.RequestId = requestId;
+            await client.Post("agent/equip_costume", Field("id", wick) + Field("costume_id", costume)).Ok();
+            return await Look();
+        }
+
+        async Task<string> Look() => (await client.Item("agent.wick"))!.ToJsonString();
+    }
+
+    [Fact]
     public async Task A_batch_that_is_repeated_when_its_reply_has_long_been_forgotten_is_refused()
     {
         var (client, generator) = await PlayerWithAGenerator();

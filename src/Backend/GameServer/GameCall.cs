@@ -90,16 +90,16 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     }
 
     /// <summary>Saves the player and writes the reply.</summary>
-    public byte[] Finish()
+    public ToldReply Finish()
     {
         if (_plainAnswer is not null)
         {
             _turn?.Save();
-            return JsonSerializer.SerializeToUtf8Bytes(_plainAnswer);
+            return new ToldReply(JsonSerializer.SerializeToUtf8Bytes(_plainAnswer), []);
         }
 
         if (_turn is not null)
             _records.InsertRange(0, _turn.SaveAndTell(_settled));
-        return JsonSerializer.SerializeToUtf8Bytes(_records);
+        return new ToldReply(JsonSerializer.SerializeToUtf8Bytes(_records), _turn?.Outbox.Told ?? []);
     }
 }

@@ -14,7 +14,7 @@ namespace Backend.GameServer;
 internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 {
     public void Get(string path, Action<GameCall> handle) => Map(HttpMethods.Get, path, (db, request) =>
-        Answer(db, request, AccountOf(db, request.Query.Optional("access_token")), request.Query, handle));
+        Answer(db, request, AccountOf(db, request.Query.Optional("access_token")), request.Query, handle).Body);
 
     public void Post(string path, Action<GameCall> handle) => MapChange(HttpMethods.Post, path, isQueued: false, handle);
 
@@ -38,7 +38,8 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
         {
             var account = AccountOf(db, FromBase64(request.Bearer));
             return Receipt.AnswerOnce(
-                db, account, request, isQueued, () => Answer(db, request, account, request.Form, handle));
+                db, account, request, isQueued, () => Answer(db, request, account, request.Form, handle),
+                onRepeat: told => Turn.Take(realm, db, account!.Value, turn => turn.Outbox.TellAgain(told)));
         });
 
     private void Map(string method, string path, Func<Transaction, Request, byte[]> answer) =>
@@ -47,7 +48,7 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
     private long? AccountOf(Transaction db, string? token) =>
         new Secrets(db, realm.Now).Find(SecretKind.Access, token)?.Account;
 
-    private byte[] Answer(Transaction db, Request request, long? account, Form form, Action<GameCall> handle)
+    private ToldReply Answer(Transaction db, Request request, long? account, Form form, Action<GameCall> handle)
     {
         var call = new GameCall(realm, db, account ?? throw Refusal.InvalidToken(), form)
         {

@@ -1,7 +1,13 @@
+using System.Text.Json;
+using Backend.GameServer.Replies;
 using Backend.Http;
 using Backend.Storage;
+using Microsoft.Data.Sqlite;
 
 namespace Backend.GameServer;
+
+/// <summary>A reply, and the places of the player's objects that it tells of.</summary>
+internal sealed record ToldReply(byte[] Body, IEnumerable<Place> Told);
 
 /// <summary>
 /// The reply to a request that has changed something, kept in the transaction that made it. A client that gets no reply asks
@@ -16,40 +22,48 @@ internal static class Receipt
     /// <param name="isQueued">
     /// Whether it comes from the command queue. That sends one request at a time, so that only the last can be repeated.
     /// </param>
-    public static byte[] AnswerOnce(Transaction db, long? account, Request request, bool isQueued, Func<byte[]> answer)
+    /// <param name="answer">Carries the request out.</param>
+    /// <param name="onRepeat">Gets the places that the first reply told of, and now tells of again.</param>
+    public static byte[] AnswerOnce(
+        Transaction db, long? account, Request request, bool isQueued, Func<ToldReply> answer, Action<List<Place>>? onRepeat = null)
     {
         var name = $"{request.Id} {request.PathAndQuery}";
-        return isQueued ? AnswerBatch(db, account, name, answer) : AnswerOnce(db, account, name, answer);
+        var earlier = isQueued
+            ? db.Query($"SELECT reply, told FROM last_batches WHERE account = {account} AND request = {name}", Read)
+            : db.Query($"SELECT reply, told FROM receipts WHERE account IS {account} AND request = {name}", Read);
+        if (earlier is not [var (reply, told)])
+            return isQueued ? AnswerBatch(db, account, name, answer) : AnswerOther(db, account, name, answer);
+
+        if (told is not [])
+            onRepeat?.Invoke(told);
+        return reply;
+
+        static (byte[], List<Place>) Read(SqliteDataReader row) =>
+            (row.GetFieldValue<byte[]>(0), JsonSerializer.Deserialize<List<Place>>(row.GetString(1))!);
     }
 
     /// <summary>A batch always changes something, if only its time.</summary>
-    private static byte[] AnswerBatch(Transaction db, long? account, string name, Func<byte[]> answer)
+    private static byte[] AnswerBatch(Transaction db, long? account, string name, Func<ToldReply> answer)
     {
-        if (db.Value<byte[]>($"SELECT reply FROM last_batches WHERE account = {account} AND request = {name}") is { } earlier)
-            return earlier;
-
-        var reply = answer();
+        var (reply, told) = answer();
         db.Execute($"""
-            INSERT INTO last_batches VALUES ({account}, {name}, {reply})
-            ON CONFLICT DO UPDATE SET request = excluded.request, reply = excluded.reply
+            INSERT INTO last_batches VALUES ({account}, {name}, {reply}, {JsonSerializer.Serialize(told)})
+            ON CONFLICT DO UPDATE SET request = excluded.request, reply = excluded.reply, told = excluded.told
             """);
         return reply;
     }
 
-    private static byte[] AnswerOnce(Transaction db, long? account, string name, Func<byte[]> answer)
+    private static byte[] AnswerOther(Transaction db, long? account, string name, Func<ToldReply> answer)
     {
-        if (db.Value<byte[]>($"SELECT reply FROM receipts WHERE account IS {account} AND request = {name}") is { } earlier)
-            return earlier;
-
         var changes = CountChanges(db);
-        var reply = answer();
+        var (reply, told) = answer();
         if (CountChanges(db) == changes)
             return reply;
 
         // The account may be the very thing that the request has deleted.
         db.Execute($"""
-            INSERT INTO receipts (account, request, reply)
-            VALUES ((SELECT id FROM accounts WHERE id = {account}), {name}, {reply})
+            INSERT INTO receipts (account, request, reply, told)
+            VALUES ((SELECT id FROM accounts WHERE id = {account}), {name}, {reply}, {JsonSerializer.Serialize(told)})
             """);
         db.Execute($"""
             DELETE FROM receipts WHERE rowid IN (

@@ -82,7 +82,8 @@ internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm real
 
     private void MapChange(string method, string route, Func<PlatformCall, object> handle) =>
         MapBytes(method, route, call =>
-            Receipt.AnswerOnce(call.Db, call.Caller, call.Request, isQueued: false, () => Answer(call, handle)));
+            Receipt.AnswerOnce(
+                call.Db, call.Caller, call.Request, isQueued: false, () => new ToldReply(Answer(call, handle), [])));
 
     private void Map(string method, string route, Func<PlatformCall, object> handle) =>
         MapBytes(method, route, call => Answer(call, handle));

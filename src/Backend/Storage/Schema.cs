@@ -194,5 +194,9 @@ internal static class Schema
             reply BLOB NOT NULL
         ) STRICT
         """,
+        """
+        ALTER TABLE receipts ADD COLUMN told TEXT NOT NULL DEFAULT '[]';
+        ALTER TABLE last_batches ADD COLUMN told TEXT NOT NULL DEFAULT '[]'
+        """,
     ];
 }

@@ -42,10 +42,20 @@ internal sealed class Outbox
     private bool HasNews =>
         _held is not null || _untold.Count > 0 || !_turn.Realm.Players.Outline(_turn.Player).AsSpan().SequenceEqual(_outline);
 
+    /// <summary>The places that the reply has told of, unless it was a log-in.</summary>
+    public IReadOnlyCollection<Place> Told { get; private set; } = [];
+
     public void Attach(object record) => _attachments.Add(record);
 
     /// <summary>Has the operation sent whole, as if the client had never had it.</summary>
     public void Resend(Operation operation) => Held.Remove(Replicas.PlaceOf(operation));
+
+    /// <summary>
+    /// Has the next reply tell how things stand at these places. The client is just getting an older reply once more, which may
+    /// revive what has gone since.
+    /// </summary>
+    public void TellAgain(IEnumerable<Place> places) =>
+        _turn.Player.Untold.AddRange(places.Select(place => new Untold(place, Held: "outdated")));
 
     /// <summary>Makes a gift of what <paramref name="grant"/> gives, changes and attaches.</summary>
     public Gift Wrap(string context, long contextId, Func<List<IssuedReward>> grant)
@@ -76,6 +86,7 @@ internal sealed class Outbox
     public List<object> Reply(Operation? settled)
     {
         var changes = !SendsEverything && HasNews ? Compare() : null;
+        Told = changes?.Places ?? [];
         _turn.Player.Untold = [];
         if (SendsEverything)
             return [.. Changes.All(new Replicas(_turn))];
