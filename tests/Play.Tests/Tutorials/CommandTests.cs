@@ -265,6 +265,24 @@ public sealed class CommandTests : ScriptedGame
     }
 
     [Fact]
+    public void A_dialogue_can_be_hurried_and_left_by_keyboard_alone()
+    {
+        Execute("<noop/>");
+        Host.Tap(Key.Tab);
+        var longLine = string.Join(' ', Enumerable.Repeat("word", 30));
+        TutorialDialoguePanel.OpenWith("Varrow", longLine, "varrow", leftSide: true, holoEffect: false, callback: null);
+        var dialogue = Await<TutorialDialoguePanel>();
+        Assert.NotEqual(int.MaxValue, dialogue.speechBubble.dialog.VisibleCharacters);
+
+        Host.Tap(Key.Enter);
+        Host.Run(0.6);
+        Assert.Equal((true, int.MaxValue), (dialogue.IsOpen, dialogue.speechBubble.dialog.VisibleCharacters));
+
+        Host.Tap(Key.Enter);
+        Assert.True(dialogue.IsClosed);
+    }
+
+    [Fact]
     public void A_dialogue_and_two_goals_can_be_read_and_dismissed_while_time_stands_still()
     {
         Execute("""

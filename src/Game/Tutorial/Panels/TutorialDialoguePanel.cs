@@ -20,6 +20,9 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     [Authored(Required = true)] public WebSpine rightSpine = null!;
     [Authored(Required = true)] public Button exitButton = null!;
 
+    /// <summary>Covers the <see cref="exitButton"/> while a line is being written.</summary>
+    [Authored] private Button? _hurryButton = null;
+
     /// <summary>Its clips "left" and "right" arrange the stage for a speaker on that side.</summary>
     [Authored(Required = true)] public ClipPlayer staging = null!;
 
@@ -31,7 +34,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     /// <summary>Whether the callback of a line is running.</summary>
     private bool _isGoingOn;
 
-    protected override Selectable FirstFocus => exitButton;
+    protected override Selectable FirstFocus => _hurryButton is { IsRunning: true } ? _hurryButton : exitButton;
 
     /// <summary>
     /// Shows one line. The callback runs when the player goes on, or once it turns out that the panel cannot be loaded. A line

@@ -9,6 +9,9 @@ public sealed class SpeechPen : Component
     /// <summary>There only while it writes. A click shows the rest of the line.</summary>
     [Authored] public Button? hurry;
 
+    /// <summary>Lies behind <see cref="hurry"/>, and gets the keyboard once the line is whole.</summary>
+    [Authored] public Button? next;
+
     /// <summary>There once the line is whole.</summary>
     [Authored] public SceneObject? goOn;
 
@@ -26,7 +29,12 @@ public sealed class SpeechPen : Component
     private void Follow()
     {
         Transform.Position = _writer.Label.EndOfVisible;
-        hurry?.Owner.ActiveSelf = _writer.Progress < 1;
-        goOn?.ActiveSelf = _writer.Progress >= 1;
+        var isWriting = _writer.Progress < 1;
+        goOn?.ActiveSelf = !isWriting;
+        if (hurry is null || hurry.Owner.ActiveSelf == isWriting)
+            return;
+
+        hurry.Owner.ActiveSelf = isWriting;
+        (isWriting ? hurry : next)?.Select();
     }
 }
