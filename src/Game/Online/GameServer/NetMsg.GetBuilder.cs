@@ -8,6 +8,7 @@ public sealed partial class NetMsg
     public sealed class GetBuilder : Builder
     {
         private readonly UrlBuilder _address;
+        private string? _addressWithoutToken;
 
         public GetBuilder(string path) : base(path) => _address = new UrlBuilder(BaseUrl);
 
@@ -21,9 +22,13 @@ public sealed partial class NetMsg
 
         protected override WebRequest MakeRequest()
         {
-            if (useAuth)
-                Param("access_token", Token);
-            return new WebRequest(HttpMethod.Get, _address.Build());
+            _addressWithoutToken ??= _address.Build();
+            if (!useAuth)
+                return new WebRequest(HttpMethod.Get, _addressWithoutToken);
+
+            var separator = _addressWithoutToken.Contains('?') ? '&' : '?';
+            return new WebRequest(
+                HttpMethod.Get, $"{_addressWithoutToken}{separator}access_token={Uri.EscapeDataString(Token)}");
         }
     }
 

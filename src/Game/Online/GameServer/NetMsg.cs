@@ -51,12 +51,12 @@ public sealed partial class NetMsg
     private IEnumerator Run()
     {
         // The token can run out while the game is open, and a request that is refused for it is not tried again.
-        if (request.Headers.ContainsKey("Authorization")
-            && ServiceManager.Resolve<PlatformService>().RenewTokenIfDue() is { IsCompleted: false } renewal)
+        var hasToken = request.Headers.ContainsKey("Authorization") || TokenInQuery.IsMatch(request.Address);
+        if (hasToken && ServiceManager.Resolve<PlatformService>().RenewTokenIfDue() is { IsCompleted: false } renewal)
         {
             while (!renewal.IsCompleted)
                 yield return null;
-            request.Headers["Authorization"] = Authorization;
+            Delivery.MakeAnew();
         }
 
         yield return Delivery.Send();

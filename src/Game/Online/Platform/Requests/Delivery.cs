@@ -43,6 +43,9 @@ public sealed class Delivery : IWait
 
     public static string NewId() => $"{Start}.{++_count}";
 
+    /// <summary>Makes the request again before it is sent, for instance with a token that has been renewed.</summary>
+    public void MakeAnew() => Attempt = MakeAttempt();
+
     /// <param name="done">Gets the attempt that was answered, or the last.</param>
     public Delivery Send(Action<WebRequest>? done = null)
     {
