@@ -4,7 +4,7 @@ public sealed class GameClockTests
 {
     private const int Day = 24, Year = 365 * Day;
 
-    /// <summary>After each time that the computer's clock is set, an hour of play follows.</summary>
+    /// <summary>Sets the computer's clock by these hours, one after another, and plays for an hour after each.</summary>
     [Theory]
     [InlineData(new[] { 0 }, 1)]
     [InlineData(new[] { 8 }, 9)]

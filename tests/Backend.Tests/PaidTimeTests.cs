@@ -47,7 +47,7 @@ public sealed class PaidTimeTests : BackendTest
             + Collect(generator, Clock.Now, 1, 100, units: 10)).Ok();
     }
 
-    /// <summary>As when the computer sleeps while a batch is under way.</summary>
+    /// <summary>The computer may sleep while a batch is under way.</summary>
     [Fact]
     public async Task What_was_bought_while_a_batch_waited_for_the_line_has_produced_since()
     {
@@ -172,9 +172,7 @@ public sealed class PaidTimeTests : BackendTest
         await client.Process(Collect(generator, GameTime, 20 * CyclesADay, 200 * CyclesADay)).Ok();
     }
 
-    /// <summary>
-    /// Between two starts, the computer's clock is set by so many days, or the player is away for them.
-    /// </summary>
+    /// <summary>Between two starts, the computer's clock is set by so many days, or the player is away for them.</summary>
     [Theory]
     [InlineData(0, new[] { -2.0, 2 })]
     [InlineData(0, new[] { -3650.0, 3650 })]

@@ -4,8 +4,8 @@ using System.Diagnostics.Tracing;
 namespace Play.Tests;
 
 /// <summary>
-/// The web requests that a played game sends, and to which hosts, whichever of its libraries does. What the test runner sends on its own
-/// account does not count: a request belongs to the log in whose <see cref="ExecutionContext"/> it begins.
+/// The web requests that a played game sends, and to which hosts, whichever of its libraries does. What the test runner sends
+/// on its own account does not count: a request belongs to the log in whose <see cref="ExecutionContext"/> it begins.
 /// </summary>
 internal sealed class RequestLog : EventListener
 {
@@ -17,7 +17,7 @@ internal sealed class RequestLog : EventListener
 
     public RequestLog() => Current.Value = this;
 
-    /// <summary>In the order in which they were sent.</summary>
+    /// <summary>The paths of the requests, in the order in which they were sent.</summary>
     public IReadOnlyCollection<string> Paths => _paths;
 
     public IEnumerable<string> Hosts => _hosts.Keys.Order();

@@ -6,7 +6,7 @@ namespace Tests.Shared;
 /// <summary>Lets a headless game go by the clock that the program goes by, so that a test can set the computer's.</summary>
 public static class GameClocks
 {
-    /// <summary>With a clock of its own, as each start of the program has it.</summary>
+    /// <summary>Adds a game clock of its own, as each start of the program has it.</summary>
     public static HeadlessOptions WithGameClock(this HeadlessOptions options)
     {
         var computer = options.Clock ?? new ManualClock();

@@ -15,7 +15,8 @@ public sealed class HousePiece : Component
     [Authored] private string _symbol = "";
 
     /// <summary>
-    /// Instead of a piece of the house: the bundle of a room, which has another picture for each sky but the night's.
+    /// The bundle of a room whose picture this is, in place of a piece of the house. It has another one for each sky but the
+    /// night's.
     /// </summary>
     [Authored] private string _room = "";
 

@@ -13,7 +13,7 @@ public sealed partial class IdlePanel
     private float _heightBefore;
     private float _heightShown;
 
-    /// <summary>Somebody has joined, and is yet to be shown on the guild wall.</summary>
+    /// <summary>True while somebody who has joined is yet to be shown on the guild wall.</summary>
     private bool _isHighlightDue;
 
     private float ListHeight => generatorScrollView.Content.Position.Y;

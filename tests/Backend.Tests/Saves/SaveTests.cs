@@ -139,7 +139,7 @@ public sealed class SaveTests : BackendTest
     }
 
     [Fact]
-    public async Task What_was_done_of_a_goal_that_is_gone_is_done_of_the_next()
+    public async Task The_progress_of_a_goal_that_is_gone_passes_to_the_next()
     {
         const string NearlyMet = """<get_generator_units_for_specific_generator id="2.3" target="spring_winder" amount="20" """;
         EditedContent(ClockRow, NearlyMet, """<spend_idle_currency id="new" amount="1000" """);

@@ -16,7 +16,7 @@ public abstract class BackendTest : IAsyncLifetime
 
     protected string DataFolder => Path.Combine(Folder, "data");
 
-    /// <summary>The computer's. The game goes by its own, which is the same until this one is set back.</summary>
+    /// <summary>The computer's clock. The game goes by its own, which is the same until this one is set back.</summary>
     protected ManualClock Clock { get; } = new();
 
     protected double GameTime => (_gameClock!.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;

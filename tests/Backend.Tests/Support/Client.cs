@@ -51,7 +51,7 @@ public sealed class Client(Func<Uri> address, ManualClock clock) : IDisposable
         return tokens;
     }
 
-    /// <summary>As the next start of the game does it.</summary>
+    /// <summary>Renews the token and logs in, as the next start of the game does.</summary>
     public async Task SignInAgain()
     {
         await RenewToken();

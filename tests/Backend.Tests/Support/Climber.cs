@@ -82,7 +82,7 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
             await client.Post("agent/purchase_level", Field("id", need.Long("agent_id")));
     }
 
-    /// <summary>Takes the swap and buys a sunstone: some goals ask for that. The answer may be that there is nothing yet.</summary>
+    /// <summary>Takes the swap and buys a sunstone, as some goals ask. The answer may be that there is nothing yet.</summary>
     private async Task Trade()
     {
         var content = Field("id", client.Content.Id);

@@ -18,7 +18,7 @@ public static class Commands
     public static string Increment(long generator, double time, object amount, object cost) =>
         Command("increment", ("generator_id", generator), ("time", time), ("amount", amount), ("cost", cost));
 
-    /// <summary>Of units of the first generator.</summary>
+    /// <summary>The price of so many units of the first generator.</summary>
     public static double Price(int owned, int count) => new Tickwork.UnitPrice(100, 1.32).OfMany(owned, count);
 
     public static string Collect(long generator, double time, object count, object payout, int units = 1) => Command(

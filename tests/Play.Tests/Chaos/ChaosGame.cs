@@ -33,7 +33,10 @@ internal sealed class ChaosGame : ScreenlessGame
     private bool _isDialogExpected;
     private bool _isClientDoomed;
 
-    /// <summary>Between two actions of the player: what was on sale a moment ago may be gone tomorrow.</summary>
+    /// <summary>
+    /// Whether the clock is set before the player does anything else. In the middle of a purchase, what was on sale might be gone
+    /// by the new date.
+    /// </summary>
     private bool _isClockToBeSet;
 
     /// <summary>False after a claim without an answer, when the next claim might be early.</summary>

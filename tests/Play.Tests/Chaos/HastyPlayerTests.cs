@@ -22,7 +22,6 @@ public sealed partial class HastyPlayerTests : GuildGame
     [GeneratedRegex("purchase(?!/complete)|trade/execute|till/ring|errands/claim|collect_")]
     private static partial Regex Paying { get; }
 
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -79,7 +78,7 @@ public sealed partial class HastyPlayerTests : GuildGame
         Host.Run(1.5, step: 0.1);
     }
 
-    /// <summary>Those that the pointer would reach on the topmost screen or popup. Whatever sells is more tempting.</summary>
+    /// <summary>The buttons that the pointer can reach on the topmost screen or popup, except the one that closes it.</summary>
     private Button[] Buttons()
     {
         var screen = new Engine.Rect(Vector2.Zero, Host.ScreenSize);

@@ -95,7 +95,7 @@ internal sealed partial class Ledger
         SendGift(Deed.ClaimRecurringEvent, "events", EndEvent("regatta", (double)view["score"]!, (long)view["rank"]!));
     }
 
-    /// <summary>Takes away all that belongs to an event, pays for its leftover currency, and answers its prizes by kind.</summary>
+    /// <summary>Takes away all that belongs to an event, pays for leftover currency, and returns the prizes by kind.</summary>
     private IEnumerable<(string Id, int Quantity)> EndEvent(string liveEvent, double score, long rank)
     {
         var (id, books) = _operations.Single(each => each.Value.Event == _rules[liveEvent]);

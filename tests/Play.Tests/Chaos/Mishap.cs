@@ -6,7 +6,7 @@ internal enum Mishap
     ReplyLost,
     ReplyCutShort,
 
-    /// <summary>That to a request which changes nothing. The client does not ask again by itself.</summary>
+    /// <summary>The reply to a request which changes nothing is cut short. The client does not ask again by itself.</summary>
     UnrepeatedReplyCutShort,
 
     /// <summary>A request that may change something arrives twice.</summary>
@@ -23,7 +23,7 @@ internal static class Mishaps
 {
     extension(Mishap mishap)
     {
-        /// <summary>The game gets over it by itself, and the player sees no dialog.</summary>
+        /// <summary>True if the game gets over it by itself, and the player sees no dialog.</summary>
         public bool IsUnnoticed => mishap is Mishap.RequestLost or Mishap.ReplyLost or Mishap.ReplyCutShort
             or Mishap.RequestRepeated or Mishap.ClockSet or Mishap.ClockSetBetweenStarts;
     }

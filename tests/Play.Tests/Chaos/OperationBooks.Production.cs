@@ -69,7 +69,7 @@ internal sealed partial class OperationBooks
         return command["payout"];
     }
 
-    /// <summary>With what automated generators make until then.</summary>
+    /// <summary>What has been earned by then, with what automated generators make meanwhile.</summary>
     private double EarnedBy(double time) => _earned + _rooms.Where(room => room.IsAutomated)
         .Sum(room => Read(room, time).PerSecond * Math.Max(0, time - room.Last.Time));
 

@@ -47,7 +47,7 @@ public sealed class FirstHourTests(ITestOutputHelper output) : PlayedGame(new He
         Play(new CuriousPlayer(this, diary) { KeepsLeaving = true }, diary);
     }
 
-    /// <summary>It was twice as many before coins went to the wallet by themselves, and goals became fewer and larger.</summary>
+    /// <summary>Coins go to the wallet by themselves, and do not count.</summary>
     [Fact(Explicit = true)]
     public void A_hundred_rewards_at_most_wait_for_a_tap()
     {

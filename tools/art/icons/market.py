@@ -259,7 +259,7 @@ def unpacking():
 
 
 def dim(tones, share=0.34):
-    """What is not for sale stands in the shade of what is."""
+    """Darkens what is not for sale: it stands in the shade of what is."""
     return tuple(mix(tone, NIGHT[1], share) for tone in tones)
 
 

@@ -13,7 +13,7 @@ from places.rooms import glow_oven, kettle_lamp, night_cart
 
 # First Spark
 def match_lathe(p):
-    """It turns out matches, one at a time."""
+    """A lathe that turns out matches, one at a time."""
     svg = p.part('M34 178H78L66 246H22ZM178 178H222L234 246H190Z', EMBER, 9) + p.part(rounded(8, 158, 240, 36, 14), EMBER, 10)
     svg += p.part(rounded(14, 84, 40, 82, 10), ENAMEL, 8) + glow(p, 196, 96, 74, 0.9)
     svg += p.part(rounded(50, 104, 124, 34, 8), (PAPER[0], PAPER[1], PAPER[2]), 9)

@@ -104,7 +104,7 @@ def seed_vault(p):
 
 # The Observatory
 def star_sieve(p):
-    """The star that does not fit through."""
+    """A star that does not fit through the sieve."""
     svg = ''.join(p.part(taper(f'M{128 + s * 92} 150L{128 + s * 104} 246', 20, 20), ENAMEL, 6) for s in (-1, 1))
     svg += glow(p, 128, 96, 112, 0.7) + p.part(five_star(128, 104, 100), (GLIM[1], GLIM[2], PAPER[2]), 13)
     svg += eyes(p, 128, 92, 25, 14, (0.3, -0.5)) + cheeks(128, 112, 44, 10) + arc(128, 124, 12, -9, w=6)
@@ -182,7 +182,7 @@ def dream_bellows(p):
 
 
 def dark_lens(p):
-    """It gathers the dark, until that comes out bright."""
+    """A lens that gathers the dark, until that comes out bright."""
     svg = p.part('M92 190H136L166 246H62Z', ENAMEL, 10) + p.part(ring(112, 104, 102, 24), BRASS, 8, 4, hollow=True)
     svg += disc(112, 104, 80, p.radial(112, 104, 80, (0, '#000000'), (0.7, NIGHT[0]), (1, DUSK[0])))
     svg += stroked('M56 88C62 62 82 46 104 44', DUSK[2], 11)
@@ -223,7 +223,7 @@ def wick_foundry(p):
 
 
 def thunder_jar(p):
-    """A storm, pickled."""
+    """A storm in a pickling jar."""
     svg = p.part(ring(34, 132, 28, 14), WOOD, 4, 2, hollow=True) + p.part(ring(222, 132, 28, 14), WOOD, 4, 2, hollow=True)
     svg += p.part(symmetric('M128 66H196C226 92 232 128 226 166C220 204 206 232 190 246H128', 128), CHINA, 14)
     svg += p.part(symmetric('M128 66H196C216 84 226 104 228 124C190 106 160 134 128 118', 128), ENAMEL, 0)
@@ -322,7 +322,7 @@ def horizon_crank(p):
 
 
 def sun_egg(p):
-    """It will not be long."""
+    """An egg in a knitted cosy, with daylight in its crack."""
     svg = glow(p, 128, 110, 126, 0.8) + p.part(
         'M128 8C190 8 222 86 222 146C222 210 182 246 128 246C74 246 34 210 34 146C34 86 66 8 128 8Z',
         (PAPER[0], PAPER[1], PAPER[2]),

@@ -7,7 +7,7 @@ public sealed class Playbills : DataAsset
 {
     [Authored] public List<Playbill> bills = [];
 
-    /// <summary>Those that take their place once the sun has come up.</summary>
+    /// <summary>The bills that replace them once the sun has come up.</summary>
     [Authored] public List<Playbill> laterBills = [];
 
     /// <summary>The symbol of the stage at whose end the sun comes up.</summary>

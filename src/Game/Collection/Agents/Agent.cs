@@ -27,7 +27,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
     private readonly NewBadge _badge = new(NewKey);
     private long _equippedCostumeId;
 
-    /// <summary>What the server says is worn. It falls behind while a change is on its way.</summary>
+    /// <summary>The id of the costume that the server says is worn. It falls behind while a change is on its way.</summary>
     private long _confirmedCostumeId;
 
     private int _changesUnderWay;

@@ -148,7 +148,7 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         ShowButton(canPay ? $"{_cost}" : LanguageManager.Get(WayToMore()), isUsable: true, isPrice: canPay);
     }
 
-    /// <summary>An event's shop sells none, but pays some for errands.</summary>
+    /// <summary>Names the way to more sunstones: an event's shop sells none, but pays some for errands.</summary>
     private static string WayToMore() =>
         CurrencyController.IsOnSale(ResourceCache.Current.GetCached(CurrencySymbols.Hard) as CurrencyArchetype)
             ? "HardCurrencyUpgradeShop"

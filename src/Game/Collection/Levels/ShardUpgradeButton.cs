@@ -34,7 +34,7 @@ public sealed class ShardUpgradeButton : Component
 
     private int MissingCurrency => _upgradable?.NextLevelCost?.cost?.Missing ?? 0;
 
-    /// <summary>Its levels last only as long as the event does.</summary>
+    /// <summary>True for a member of an event, whose levels last only as long as that does.</summary>
     private bool BelongsToEvent => _upgradable is ICollectionMember member
         && ResourceCache.Current.GetCached(member.ContentArchetypeId) is ContentArchetype { IsEvent: true };
 

@@ -23,7 +23,7 @@ public sealed partial class IdleRoomRig
         /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
         [Authored] public bool isResident;
 
-        /// <summary>The place stays empty until the agent has joined.</summary>
+        /// <summary>Whether the place stays empty until the agent has joined.</summary>
         [Authored] public bool comesOnJoining;
 
         /// <summary>Says why the agent is grey.</summary>

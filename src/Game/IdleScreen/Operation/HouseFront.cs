@@ -15,17 +15,17 @@ public sealed class HouseFront : Component
     private const float CrowdedScale = 0.75f;
     private const float SecondsToLight = 3;
 
-    /// <summary>So long the lamp burns before the first window lights up.</summary>
+    /// <summary>The seconds that the lamp burns alone, before the first window lights up.</summary>
     private const float LampAlone = 1;
 
     private const float SecondsOfWindows = 1.1f;
 
     /// <summary>
-    /// Its clips "lamp", "windows" and "roof" go from dark to light. They are never played, only sampled.
+    /// Has the clips "lamp", "windows" and "roof", which go from dark to light. They are never played, only sampled.
     /// </summary>
     [Authored(Required = true)] private ClipPlayer _lighting = null!;
 
-    /// <summary>Its clip lets the sun come up while the last lamp is lit.</summary>
+    /// <summary>Has the clip in which the sun comes up while the last lamp is lit.</summary>
     [Authored(Required = true)] private ClipPlayer _dawn = null!;
 
     [Authored(Required = true)] private Image _sunrise = null!;

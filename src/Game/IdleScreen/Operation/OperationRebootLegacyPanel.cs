@@ -99,7 +99,9 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             socialShareButton?.SetActiveState($"{number}: {_completed.title}");
     }
 
-    /// <summary>Never passes the key on: while it gets dark after the last lamp, the building would ask whether to quit.</summary>
+    /// <summary>
+    /// Never passes the key on: while it gets dark after the last lamp, the building would ask whether to quit.
+    /// </summary>
     public override bool OnEscapePressed()
     {
         base.OnEscapePressed();
@@ -155,7 +157,7 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         operationTitle.Value = LanguageManager.Get("OperationLastTitle");
     }
 
-    /// <summary>After the last lamp the day is over, and the screen goes dark.</summary>
+    /// <summary>Closes the panel. After the last lamp the day is over, so the screen goes dark first.</summary>
     private void Leave()
     {
         if (!IsLast)

@@ -9,16 +9,17 @@ using Game.Online.Resources;
 namespace Game.IdleScreen;
 
 /// <summary>
-/// The members who cheer on the roof when its lamp is lit: two who work in the building, and beside the last lamp the whole guild.
+/// The members who cheer on the roof when its lamp is lit: two who work in the building, and beside the last lamp the whole
+/// guild.
 /// </summary>
 public sealed class RoofGuild : Component
 {
     private const string WholeGuild = "last_roof";
 
-    /// <summary>They stand on every roof, and need no further place.</summary>
+    /// <summary>The members who stand on every roof anyway, and need no further place.</summary>
     private static readonly string[] Regulars = ["varrow", "dravella"];
 
-    /// <summary>Is switched on when the guild arrives.</summary>
+    /// <summary>The parent of all who cheer, which is switched on when they arrive.</summary>
     [Authored(Required = true)] private SceneObject _place = null!;
 
     /// <summary>The places for those who work in the building.</summary>

@@ -10,7 +10,7 @@ public sealed class AntfarmIdleBonusUI : Component
 {
     public const float AnimationLength = 2;
 
-    /// <summary>Shorter than the fold, which at its flattest would strike out the words behind it.</summary>
+    /// <summary>The length of the fade. The fold takes longer, and at its flattest would cross out the words behind.</summary>
     private const float FadeSeconds = 0.15f;
 
     private static readonly Vector2 Flat = new(1, 0.001f);

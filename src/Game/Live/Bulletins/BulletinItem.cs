@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.Drawing;
 using Game.Online.Platform.Announcements;
-using Game.Serialization;
 using Game.Ui;
 using Game.Ui.UISystem;
 
@@ -12,7 +11,6 @@ public sealed class BulletinItem : Component
 {
     private const string READ_BG_HEX = "#50515E";
     private const string UNREAD_BG_HEX = "#094D76";
-    private const int SecondsPerMinute = 60, SecondsPerHour = 60 * SecondsPerMinute, SecondsPerDay = 24 * SecondsPerHour;
 
     private static readonly Dictionary<string, ImageRef> IconsByChannel = new()
     {
@@ -47,7 +45,7 @@ public sealed class BulletinItem : Component
         View = view;
         _onSelected = callback;
         titleText.Value = view.title;
-        var timeFormat = TimeFormatters.WithFormat(LanguageManager.Get("ExpiresIn"), LargestUnit);
+        var timeFormat = TimeFormatters.WithFormat(LanguageManager.Get("ExpiresIn"), TimeFormatters.LargestUnit);
         expiresInText.Set(view.endDateTime.IntoTimestamp(), onComplete: null, timeFormat);
 
         var hasDate = DateTime.TryParse(view.startDate, CultureInfo.InvariantCulture, out var date);
@@ -92,13 +90,6 @@ public sealed class BulletinItem : Component
     }
 
     protected override void OnCreated() => selectButton.Clicked.Add(OnSelected);
-
-    /// <summary>The days that are left, or the hours of the last day, and so on.</summary>
-    private static string LargestUnit(int seconds)
-    {
-        var unit = Array.Find([SecondsPerDay, SecondsPerHour, SecondsPerMinute, 1], length => length <= seconds);
-        return Timestamp.FormatHumanShort(unit == 0 ? 0 : seconds - seconds % unit);
-    }
 
     private static ImageRef Icon(string name) => new(name, "ui_icons_general");
 }

@@ -42,7 +42,9 @@ public sealed partial class ActiveEventService : IDisposable
 
     public bool HasMainEvent => RunningEvent?.IsMain() is true;
 
-    /// <summary>Whether the player has claimed an event since coming to the game, and should not be asked into the next one yet.</summary>
+    /// <summary>
+    /// Whether the player has claimed an event since coming to the game, and should not be asked into the next one yet.
+    /// </summary>
     public bool HasJustClaimed { get; private set; }
 
     /// <summary>The operation of the done event, or else of the running one.</summary>

@@ -77,7 +77,10 @@ public sealed class ContentTransition
         ServiceManager.Resolve<PlatformService>().Stats.SetStats("private", stats);
     }
 
-    /// <summary>The queue may refuse the request. Its panel is on the way by then, and would wait for an outcome for ever.</summary>
+    /// <summary>
+    /// Sends the request, and cancels the transition if the queue refuses it: the panel is on the way by then, and would wait
+    /// for an outcome for ever.
+    /// </summary>
     private void Begin(Action send)
     {
         try

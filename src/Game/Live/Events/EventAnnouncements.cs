@@ -8,7 +8,8 @@ using Tickwork;
 namespace Game.Live;
 
 /// <summary>
-/// Presents a live event by itself, at a quiet moment: once for each of its phases on this device, and its prizes when it is over.
+/// Presents a live event by itself, at a quiet moment: once for each of its phases on this device, and its prizes when it is
+/// over.
 /// </summary>
 public sealed class EventAnnouncements(ActiveEventService eventService, TickworkService tickwork)
 {
@@ -19,7 +20,9 @@ public sealed class EventAnnouncements(ActiveEventService eventService, Tickwork
     private string? _seenEventPhase;
     private bool _isWaiting;
 
-    /// <summary>The event whose prizes have been shown in this run. If the claim has failed, the event button still offers it.</summary>
+    /// <summary>
+    /// The event whose prizes have been shown in this run. If the claim has failed, the event button still offers it.
+    /// </summary>
     private string? _endedEventId;
 
     private enum AnnounceType { None, Announce, Main, Prizes }

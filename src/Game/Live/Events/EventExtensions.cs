@@ -55,7 +55,9 @@ public static class EventExtensions
     public static bool AnyRewardsClaimed(this EventView view) =>
         view.scoreRewards is [{ claimed: true }, ..] || view.rankRewards.Exists(reward => reward.claimed);
 
-    /// <summary>Adds up what there is of each currency: the prizes and the leftover event currency may both be paid in brass.</summary>
+    /// <summary>
+    /// Adds up what there is of each currency: the prizes and the leftover event currency may both be paid in brass.
+    /// </summary>
     public static GrantableReward[] WithCurrenciesMerged(this GrantableReward[] rewards) =>
     [
         .. rewards.GroupBy(reward => reward.Resource as CurrencyArchetype ?? (object)reward).Select(kind => kind.First() switch

@@ -73,13 +73,13 @@ public sealed class EventLocalNotifications
         /// <summary>The end is computed anew from every feed, and so moves a little each time.</summary>
         private const double ToleranceSeconds = 2;
 
-        /// <summary>Its notification is being shown at this moment, or has been.</summary>
+        /// <summary>True once the notification is being shown, or has been.</summary>
         public bool IsDue => type == NotificationType.Claim && (time - Time.UtcNow).TotalSeconds <= ToleranceSeconds;
 
         public bool Matches(State other) =>
             type == other.type && name == other.name && Math.Abs((time - other.time).TotalSeconds) <= ToleranceSeconds;
 
-        /// <param name="isEnding">The event is over, which is just what the last notification tells. It must not be cancelled.</param>
+        /// <param name="isEnding">True if the event is over, as the last notification tells, which must then stay.</param>
         public void Publish(bool isEnding)
         {
             if (LocalNotificationService.Channel("events_channel") is not { } channel)

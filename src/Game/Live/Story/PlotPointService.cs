@@ -171,7 +171,7 @@ public sealed class PlotPointService : IDisposable
     private static StagePlotPoints? PlotPointsOf(StageArchetype? archetype) =>
         ConfigDatabase.GetBool(SkipStoryKey, defaultValue: false) ? null : archetype?.plotPoints;
 
-    /// <summary>Null in a rerun.</summary>
+    /// <summary>The scenes of the stage, or null in a rerun.</summary>
     private StagePlotPoints? ScenesOf(IStage stage) =>
         _host.ServerContent.rerun ? null : PlotPointsOf(StageArchetype.FindArchetypeForStage(stage));
 

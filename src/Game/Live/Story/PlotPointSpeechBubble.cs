@@ -8,13 +8,13 @@ public sealed class PlotPointSpeechBubble : Component
 {
     private const float ClosedScale = 0.2f;
 
-    /// <summary>Between the middle of a tail and the name beside it.</summary>
+    /// <summary>The distance between the middle of a tail and the name beside it.</summary>
     private const float NameDistance = 84;
 
     /// <summary>How far from the bubble's middle a tail must be for the name to find room only on its inner side.</summary>
     private const float InnerSide = 200;
 
-    /// <summary>Is shown for a speaker who is on the right or in the middle.</summary>
+    /// <summary>The name of a speaker who is on the right or in the middle.</summary>
     [Authored(Required = true)] public SceneObject speakerLabelLeft = null!;
 
     [Authored(Required = true)] public Text speakerNameLeft = null!;
@@ -57,7 +57,7 @@ public sealed class PlotPointSpeechBubble : Component
         pen?.Write();
     }
 
-    /// <summary>The name grows from the tail towards where there is room, and never beyond the bubble's corners.</summary>
+    /// <summary>Lets the name grow from the tail towards where there is room, and never beyond the bubble's corners.</summary>
     private void PutBeside(Transform tail, Transform label)
     {
         var (x, corner) = (tail.Position.X, Transform.Rect.Width / 2 - NameDistance / 2);

@@ -14,18 +14,18 @@ namespace Game.Rewards;
 /// </summary>
 public sealed class RewardPopupPanel : RewardPanel
 {
+    private const string PassingClip = "passing";
+
     [Authored(Required = true)] public ReceivedRewardItem rewardDisplay = null!;
     [Authored] public SoundFX? celebrationSound;
     [Authored(Required = true)] public ParticleEmitter itemParticles = null!;
-
-    private const string PassingClip = "passing";
 
     /// <summary>Plays for each reward, so that two alike can be told apart.</summary>
     [Authored] private ClipPlayer? _arrival = null;
 
     [Authored] private SoundFX? _coinSound = null;
 
-    /// <summary>All that coins come without: what darkens the building, and what waits for a tap.</summary>
+    /// <summary>The parts that coins come without: what darkens the building, and what waits for a tap.</summary>
     [Authored] private SceneObject[] _ceremony = [];
 
     private IList<Reward> _rewards = [];
@@ -68,8 +68,8 @@ public sealed class RewardPopupPanel : RewardPanel
     }
 
     /// <summary>
-    /// Whoever does something else ends the show at once, so that what follows does not come over that. The wallet still tells
-    /// for a while what has come.
+    /// Ends the show at once when the player does something else, so that what follows does not come over that. The wallet still
+    /// tells for a while what has come.
     /// </summary>
     protected override void OnFrame()
     {

@@ -26,7 +26,7 @@ public sealed class LegalPopupPanel : UIPanel
             panel.Open();
         });
 
-    /// <summary>Closes the text that is being read. Without one it declines the terms, and whoever declines cannot play.</summary>
+    /// <summary>Closes the text that is being read. Without one it declines the terms, and so ends the game.</summary>
     public override bool OnEscapePressed()
     {
         if (_message.Key != Question)

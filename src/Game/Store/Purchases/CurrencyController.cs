@@ -45,7 +45,8 @@ public static class CurrencyController
         }
 
         var popup = IsOnSale(kind)
-            ? ConfirmationPopupPanel.Build().TMessage("InsufficientFundsMessage", kind.NameFor(amount)).TConfirmText("InsufficientFundsShop")
+            ? ConfirmationPopupPanel.Build().TMessage("InsufficientFundsMessage", kind.NameFor(amount))
+                .TConfirmText("InsufficientFundsShop")
                 .OnConfirm(() => ShopPanel.OpenWith(onBackFromStore, onStoreOpened, kind.store))
             : ConfirmationPopupPanel.BuildNotice().TMessage("InsufficientFundsMessageNoPurchase").OnConfirm(onBackFromStore);
         popup.TTitle("InsufficientFundsTitle").OnCancel(onCancelled).Open();

@@ -20,7 +20,7 @@ public sealed partial class ShopPanel : UIPanel
     /// <summary>The number of sections below which the shelves look bare.</summary>
     private const int WellStocked = 4;
 
-    /// <summary>If less than this of a row would show, it is not worth scrolling to.</summary>
+    /// <summary>How much of a row must show for it to be worth scrolling to.</summary>
     private const float LeastOfARow = 200;
 
     [Authored(Required = true)] public StoreDisplayData[] stores = [];

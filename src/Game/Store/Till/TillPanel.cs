@@ -31,7 +31,8 @@ public sealed class TillPanel : UIPanel
         })
         .Else(() => answer(false));
 
-    public override void OnStandaloneRun() => Show(new StoreProduct("", "A handful of sunstones", 0, LanguageManager.Get("TillPrice"), ""));
+    public override void OnStandaloneRun() =>
+        Show(new StoreProduct("", "A handful of sunstones", 0, LanguageManager.Get("TillPrice"), ""));
 
     public override bool OnEscapePressed()
     {

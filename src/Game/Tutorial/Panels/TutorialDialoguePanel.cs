@@ -60,7 +60,8 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     }
 
     /// <summary>
-    /// Takes back, without running it, what was opened with this callback, whether it shows, waits, or has its panel still to load.
+    /// Takes back, without running it, what was opened with this callback, whether it shows, waits, or has its panel still to
+    /// load.
     /// </summary>
     public static void Withdraw(Action callback) => UIMgr.Current.LoadPanel<TutorialDialoguePanel>(panel =>
     {

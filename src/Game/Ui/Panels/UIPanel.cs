@@ -35,7 +35,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     [Authored] public bool waitForInteractable;
 
     /// <summary>
-    /// For how many seconds after it has opened no click does anything, on it or through it. That is for a panel which comes by
+    /// The seconds after the opening in which no click does anything, on the panel or through it. That is for one which comes by
     /// itself, in the middle of something that the player clicks fast.
     /// </summary>
     [Authored] public float SecondsToSee;
@@ -239,7 +239,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Close();
     }
 
-    /// <summary>For that many seconds, as after the opening, the panel catches all clicks and heeds none.</summary>
+    /// <summary>Lets the panel catch all clicks and heed none for so many seconds, as after the opening.</summary>
     protected void LetBeSeen(float seconds)
     {
         SetInteractable(false);

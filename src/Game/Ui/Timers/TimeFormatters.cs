@@ -7,7 +7,7 @@ public delegate string TimeDisplayFormatter(int seconds);
 
 public static class TimeFormatters
 {
-    private const int SecondsPerHour = 3600, SecondsPerDay = 24 * SecondsPerHour;
+    private const int SecondsPerMinute = 60, SecondsPerHour = 60 * SecondsPerMinute, SecondsPerDay = 24 * SecondsPerHour;
 
     /// <summary>"01:01:01", and from a day on "1d 01:01".</summary>
     public static TimeDisplayFormatter Default { get; } = Timestamp.FormatSecondsFromNow;
@@ -18,6 +18,13 @@ public static class TimeFormatters
     /// <summary>Like <see cref="HumanShort"/>, but from a day on only in whole hours.</summary>
     public static TimeDisplayFormatter Countdown { get; } =
         seconds => HumanShort(seconds >= SecondsPerDay ? seconds - seconds % SecondsPerHour : seconds);
+
+    /// <summary>Like <see cref="HumanShort"/>, but only the days, or within the last day only the hours, and so on.</summary>
+    public static TimeDisplayFormatter LargestUnit { get; } = seconds =>
+    {
+        var unit = Array.Find([SecondsPerDay, SecondsPerHour, SecondsPerMinute, 1], length => length <= seconds);
+        return HumanShort(unit == 0 ? 0 : seconds - seconds % unit);
+    };
 
     /// <summary>The time stands in the place of "{0}".</summary>
     public static TimeDisplayFormatter WithFormat(string formatString, TimeDisplayFormatter formatter) =>

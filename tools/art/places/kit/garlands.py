@@ -17,7 +17,7 @@ TWINE = mix(PAPER[0], WOOD[1], 0.4)
 
 
 def _places(d, gap):
-    """At even distances along a line, the first and last half a gap from its ends."""
+    """Places at even distances along a line, the first and last half a gap from its ends."""
     points = along(d, 60)
     length = sum(math.dist(a[:2], b[:2]) for a, b in zip(points, points[1:]))
     count = max(1, round(length / gap))
@@ -148,7 +148,7 @@ def blossom(p, x, y, r, tones, turn=0):
 
 
 def vines(p, d, size=1):
-    """The glasshouse: it has got out."""
+    """The glasshouse: vines, which have got out of it."""
     places = _places(d, 24 * size)
     svg = p.form(taper(d, 12 * size, 9 * size, 5 * size, steps=26), GREEN, TO, 3 * size, 0)
     for i, (x, y, heading) in enumerate(places):
@@ -285,7 +285,7 @@ def in_room(p, house):
 
 
 def on_roof(p, house):
-    """In the measures of the roof, for the idle screen and the front alike."""
+    """The garland of the roof, in its measures, for the idle screen and the front alike."""
     if house == 'bakehouse':
         return ''.join(
             cake(p, x, y, 1.15, k)
@@ -313,7 +313,7 @@ def on_roof(p, house):
 
 
 def on_front(p, house):
-    """Over the windows of the front, in the measures of the screen."""
+    """The garland over the windows of the front, in the measures of the screen."""
     sills = [x + 75 for x in (60, 267, 474, 1584, 1791, 1998)]
     if house == 'bakehouse':
         return ''.join(

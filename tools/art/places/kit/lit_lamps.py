@@ -48,7 +48,7 @@ def lit_lamps(p, house):
 
 
 def sun(p, horizon, house):
-    """Half in the sea at the first house. From the fifth on, its light comes up again."""
+    """The sun, half in the sea at the first house. From the fifth on, its light comes up again."""
     hour = HOURS[house]
     if house == 'harbour_kiosk':
         x, y, r = 196, 476, 150
@@ -70,7 +70,7 @@ def sun(p, horizon, house):
 
 
 def sunrise(p, house):
-    """Behind the last house, once its lamp is lit."""
+    """The sunrise behind the last house, once its lamp is lit."""
     if house != 'great_lamp':
         return ''
     blue = mix(TIDE[2], '#8FC6F0', 0.75)

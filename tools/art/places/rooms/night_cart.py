@@ -79,7 +79,7 @@ def slipper(room, x, y, s=1, side=1):
 
 
 def rocket(x, y, w):
-    """It stands on y, and is not to be sat on."""
+    """A rocket in the place of a stool, standing on y."""
     s = w / 60
     i = round(x) % 3
     tones = (EMBER, ROSE, TIDE)[i]

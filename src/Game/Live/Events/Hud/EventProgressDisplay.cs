@@ -69,7 +69,7 @@ public sealed partial class EventProgressDisplay : Component
             FullEventLeaderboardPanel.OpenWith(board, backAction: null);
     }
 
-    /// <summary>The screens of the event in which the player is told of its end. It waits for anything that lies over them.</summary>
+    /// <summary>Whether the player may be told of the end on this screen. The news waits for whatever lies over it.</summary>
     private static bool IsEventScreen(UIPanel panel) =>
         panel is ShopPanel or AgentsListPanel or AgentDetailsPanel or GeneratorUpgradesPanel;
 

@@ -15,7 +15,10 @@ namespace Game.Live;
 /// </summary>
 public sealed class EventTransitionPanel : UIPanel, IResourceCallback
 {
-    /// <summary>With the bundles on this computer a switch takes a few frames, and nobody would see the windows.</summary>
+    /// <summary>
+    /// The least time that the panel stays. With the bundles on this computer a switch takes a few frames, and nobody would see
+    /// the windows.
+    /// </summary>
     private const float ShortestSeconds = 1.4f;
 
     private static readonly ImageRef DefaultSilhouette = new("/eventicons/varrow_silhouette");
@@ -25,7 +28,7 @@ public sealed class EventTransitionPanel : UIPanel, IResourceCallback
     [Authored(Required = true)] public Text stageTitle = null!;
     [Authored(Required = true)] public WebSprite eventIcon = null!;
 
-    /// <summary>Whoever waits on the roof.</summary>
+    /// <summary>The member who waits on the roof.</summary>
     [Authored(Required = true)] public WebSprite agentSilhouette = null!;
 
     [Authored(Required = true)] public Graphic background = null!;

@@ -28,7 +28,7 @@ public static class PlayerNamePrompt
             .OnCancel(Decline)
             .Open();
 
-        // What it removes is another change of the field, which has emptied the line by the time that the rule is written there.
+        // Removing a sign changes the field again. That inner call empties the line, and only then the rule is written there.
         static void Filter(InputField field) => UIMgr.Current.FindPanelIfExists<InputPopupPanel>()?.inputMessageTxt.Value =
             Account.User.FilterName(field) ? LanguageManager.Get("PlayerNameSigns") : "";
 
