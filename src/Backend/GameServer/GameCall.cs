@@ -27,7 +27,7 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The query of a GET, the body of anything else.</summary>
     public Form Form => form;
 
-    /// <summary>What the address holds besides the path.</summary>
+    /// <summary>The query of the address, whatever the method.</summary>
     public Form Query { get; init; } = new([]);
 
     public bool IsGet { get; init; }

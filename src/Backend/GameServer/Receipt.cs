@@ -10,8 +10,8 @@ namespace Backend.GameServer;
 internal sealed record ToldReply(byte[] Body, IEnumerable<Place> Told);
 
 /// <summary>
-/// The reply to a request that has changed something, kept in the transaction that made it. A client that gets no reply asks
-/// again under the same id. It then gets the first reply, and nothing happens twice.
+/// Keeps the reply to each request that has changed something, in the transaction that made it. A client that gets no reply
+/// asks again under the same id. It then gets the first reply, and nothing happens twice.
 /// </summary>
 internal static class Receipt
 {
@@ -25,7 +25,8 @@ internal static class Receipt
     /// <param name="answer">Carries the request out.</param>
     /// <param name="onRepeat">Gets the places that the first reply told of, and now tells of again.</param>
     public static byte[] AnswerOnce(
-        Transaction db, long? account, Request request, bool isQueued, Func<ToldReply> answer, Action<List<Place>>? onRepeat = null)
+        Transaction db, long? account, Request request, bool isQueued, Func<ToldReply> answer,
+        Action<List<Place>>? onRepeat = null)
     {
         var name = $"{request.Id} {request.PathAndQuery}";
         var earlier = isQueued

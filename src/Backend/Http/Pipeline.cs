@@ -14,10 +14,11 @@ internal static class Pipeline
             await next(context);
             if (context.Response is { HasStarted: false, StatusCode: 404 or 405 })
             {
-                var refusal = Refusal.NotFound($"Nothing answers {context.Request.Method} {Refusal.Quote(context.Request.Path)}.");
+                var path = context.Request.Path;
+                var refusal = Refusal.NotFound($"Nothing answers {context.Request.Method} {Refusal.Quote(path)}.");
 
-                // Only the client asks for these paths, so one of the two has misspelt this one.
-                if (context.Request.Path.StartsWithSegments("/game"))
+                // Only the client asks for these paths, so a wrong one is a mistake of the program.
+                if (path.StartsWithSegments("/game"))
                     onFault(refusal);
                 throw refusal;
             }

@@ -17,7 +17,7 @@ namespace Backend.Platform;
 /// </summary>
 internal sealed class PlatformRoutes(IEndpointRouteBuilder endpoints, Realm realm, bool needsToken)
 {
-    /// <summary>The same, for the few paths that are called before there is a token.</summary>
+    /// <summary>The same routes, for the few paths that are called before there is a token.</summary>
     public PlatformRoutes Anonymous => new(endpoints, realm, needsToken: false);
 
     /// <summary>Maps the platform's own services, and returns the table to which the game's features add theirs.</summary>

@@ -14,7 +14,9 @@ public sealed class BackgroundWork(bool holdsTime) : IDisposable
 
     public bool IsIdle => _jobs.Count == 0;
 
-    /// <summary>If <paramref name="work"/> throws, that is logged and <paramref name="done"/> is not called.</summary>
+    /// <summary>
+    /// Starts a job. If <paramref name="work"/> throws, that is logged and <paramref name="done"/> is not called.
+    /// </summary>
     public void Run<T>(Func<CancellationToken, Task<T>> work, Action<T> done)
     {
         var stopping = _stopping.Token;

@@ -29,7 +29,7 @@ public sealed class Box : Graphic
     // One thread draws, and Skia copies the shape.
     private static readonly SKRoundRect Shape = new();
 
-    /// <summary>More than fits makes a pill or a disc.</summary>
+    /// <summary>The radius of the corners. More than fits makes a pill or a disc.</summary>
     [Authored] public float Radius { get; set => Change(ref field, value); }
 
     /// <summary>The corners that are round.</summary>

@@ -17,7 +17,7 @@ public sealed class CanvasGroup : Visual
     /// </summary>
     [Authored] public bool DimsWidgets { get; set => ChangeAccess(ref field, value); } = true;
 
-    /// <summary>If not, the pointer goes through to what is behind.</summary>
+    /// <summary>Whether the pointer meets what is in the group, or else goes through to what is behind.</summary>
     [Authored] public bool BlocksPointer { get; set => Change(ref field, value); } = true;
 
     [Authored] public bool IgnoreOuterGroups { get; set => ChangeAccess(ref field, value); }

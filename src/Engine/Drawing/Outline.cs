@@ -8,7 +8,7 @@ public sealed class Outline : Graphic
 {
     [Authored] public float Thickness { get; set => Change(ref field, value); } = 4;
 
-    /// <summary>The width of the line, which runs along the outside.</summary>
+    /// <summary>The radius of the corners, at the outside of the line.</summary>
     [Authored] public float Radius { get; set => Change(ref field, value); }
 
     protected internal override void Draw(Painter painter)

@@ -101,7 +101,7 @@ public sealed class Renderer
         Version++;
     }
 
-    /// <summary>While drawing: asks for the present graphic to be drawn in the next frame too.</summary>
+    /// <summary>Asks, while drawing, for the present graphic to be drawn in the next frame too.</summary>
     internal void DrawAgain()
     {
         _compositor.Current?.HasChanged = true;

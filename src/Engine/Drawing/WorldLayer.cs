@@ -11,7 +11,7 @@ public sealed class WorldLayer : Visual
     /// <summary>Units of the canvas to one of the world.</summary>
     [Authored] public float UnitSize { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>The size in world units.</summary>
+    /// <summary>The camera's position, in world units.</summary>
     [Authored] public Vector2 Camera { get; set => Change(ref field, value); }
 
     /// <summary>Something of the interface that takes the world along by its position: the content of a scroll view.</summary>

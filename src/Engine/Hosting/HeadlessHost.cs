@@ -14,7 +14,7 @@ public sealed record HeadlessOptions
     /// <summary>Pass the same clock to a second host to go on from where the first one stopped.</summary>
     public ManualClock? Clock { get; init; }
 
-    /// <summary>What the game goes by; by default, <see cref="Clock"/>.</summary>
+    /// <summary>The clock that the game goes by; by default, <see cref="Clock"/>.</summary>
     public TimeProvider? GameClock { get; init; }
 
     /// <summary>Where preferences and files go. Without one, a temporary folder that is deleted with the host.</summary>
@@ -50,7 +50,7 @@ public sealed partial class HeadlessHost : IHost, IDisposable
         Log.Written += Logged.Add;
     }
 
-    /// <summary>The computer's.</summary>
+    /// <summary>The computer's clock.</summary>
     public ManualClock Clock { get; }
     public TimeProvider GameClock { get; }
     TimeProvider IHost.Clock => GameClock;

@@ -127,13 +127,13 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         }
     }
 
-    /// <summary>Sets the picture for the task bar and the window's frame.</summary>
     public void Resize(Vector2 size)
     {
         var points = size / SDL_GetWindowPixelDensity(Window);
         SDL_SetWindowSize(Window, (int)points.X, (int)points.Y);
     }
 
+    /// <summary>Sets the picture for the task bar and the window's frame.</summary>
     public void SetIcon(Picture picture)
     {
         using var bitmap = picture.DrawBitmap(IconSide);

@@ -33,14 +33,14 @@ internal sealed class ClickSeries
             (_meant, _meantAt) = (target, now);
     }
 
-    /// <summary>Call it with what a press would hit now, whenever that may be another.</summary>
+    /// <summary>Notes what a press would hit now. Call it whenever that may be something else.</summary>
     public void Follow(object? target)
     {
         if (target != _present)
             (_present, _presentSince) = (target, Time.RealSinceStart);
     }
 
-    /// <summary>What a press would hit now does something else than before.</summary>
+    /// <summary>Notes that what a press would hit now does something else than before.</summary>
     public void NoteChange() => _changedAt = Time.RealSinceStart;
 
     public void End() => Count = 0;

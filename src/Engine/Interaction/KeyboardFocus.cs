@@ -105,7 +105,7 @@ public sealed class KeyboardFocus
             Listener.Send(text, static (ITextHandler to, string typed) => to.OnComposition(typed));
     }
 
-    /// <summary>Once a frame. A focus that shows does not stay on something that a dialog has covered.</summary>
+    /// <summary>Called once a frame. A focus that shows does not stay on something that a dialog has covered.</summary>
     internal void Update()
     {
         if (Current is null)

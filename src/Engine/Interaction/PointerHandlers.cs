@@ -7,7 +7,7 @@ public readonly record struct PointerEvent
 {
     public Vector2 Position { get; init; }
 
-    /// <summary>Since the last move. When a drag begins, all the way from the press.</summary>
+    /// <summary>The way since the last move; when a drag begins, all the way from the press.</summary>
     public Vector2 Delta { get; init; }
 
     public Vector2 PressPosition { get; init; }

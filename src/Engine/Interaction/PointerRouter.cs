@@ -94,7 +94,7 @@ public sealed class PointerRouter
         Hovered.OfferUpwards(notches, static (IWheelHandler to, Vector2 turned) => to.OnWheel(turned));
     }
 
-    /// <summary>Once a frame, for what happens without the pointer's doing.</summary>
+    /// <summary>Called once a frame, for what happens without the pointer's doing.</summary>
     internal void Update()
     {
         // Things move under a still pointer, but not in a frame that leaves the picture as it is.

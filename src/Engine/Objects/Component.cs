@@ -16,7 +16,7 @@ public abstract class Component : IDestroyable
     private List<Routine>? _routines;
     private Subscriptions? _whileAlive, _whileEnabled;
 
-    /// <summary>Not yet set while the constructor runs: wire things up in <see cref="OnCreated"/>.</summary>
+    /// <summary>The object that it is on, not yet set in the constructor: wire things up in <see cref="OnCreated"/>.</summary>
     public SceneObject Owner { get; internal set; } = null!;
 
     public Transform Transform => Owner.Transform;
@@ -108,24 +108,28 @@ public abstract class Component : IDestroyable
     /// <summary>Called after every <see cref="OnFrame"/>, tween and routine of the frame.</summary>
     protected virtual void OnLateFrame() { }
 
-    /// <summary>Every <see cref="Time.FixedStep"/> of scaled time.</summary>
+    /// <summary>Called every <see cref="Time.FixedStep"/> of scaled time.</summary>
     protected virtual void OnFixedStep() { }
 
     protected virtual void OnDisabled() { }
 
-    /// <summary>Only if it was created.</summary>
+    /// <summary>Called when it is destroyed, but only if it was created.</summary>
     protected virtual void OnDestroyed() { }
 
-    /// <summary>While running: the object's rectangle has another size.</summary>
+    /// <summary>Called while running, when the object's rectangle has another size.</summary>
     protected virtual void OnResized() { }
 
-    /// <summary>While running: the object, or one above it, has another parent.</summary>
+    /// <summary>Called while running, when the object, or one above it, has another parent.</summary>
     protected virtual void OnParentChanged() { }
 
-    /// <summary>While running: a child came, went, changed its place among the others, or was switched on or off.</summary>
+    /// <summary>
+    /// Called while running, when a child came, went, changed its place among the others, or was switched on or off.
+    /// </summary>
     protected virtual void OnChildrenChanged() { }
 
-    /// <summary>While running: a canvas group on the object or above it allows interaction, or no longer does.</summary>
+    /// <summary>
+    /// Called while running, when a canvas group on the object or above it allows interaction, or no longer does.
+    /// </summary>
     protected virtual void OnGroupChanged() { }
 
     /// <summary>The window was minimised, or is back.</summary>

@@ -41,7 +41,7 @@ internal sealed class LifeCycle
         }
     }
 
-    /// <summary>Only once a frame, so that nobody has a late frame without the frame before it.</summary>
+    /// <summary>Admits new components, only once a frame, so that none has a late frame without the frame before it.</summary>
     public void AdmitNewcomers()
     {
         while (_newcomers.TryDequeue(out var component))

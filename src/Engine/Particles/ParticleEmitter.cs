@@ -44,7 +44,7 @@ public sealed class ParticleEmitter : Graphic
     /// <summary>How many come in a second.</summary>
     [Authored] public float Rate { get; set; }
 
-    /// <summary>While this many live, no more come.</summary>
+    /// <summary>The most particles that live at a time.</summary>
     [Authored] public int Capacity { get; set; } = 128;
 
     /// <summary>Particles stay behind when the object moves.</summary>
@@ -82,7 +82,7 @@ public sealed class ParticleEmitter : Graphic
     /// <summary>Does nothing to an emitter that is emitting already, or not running.</summary>
     public void Play(bool withChildren = true) => ForEach(Owner, withChildren, static emitter => emitter.Begin());
 
-    /// <summary>No more come; those that are out live on.</summary>
+    /// <summary>Ends the emission. The particles that are out live on.</summary>
     public void Stop(bool withChildren = true) => ForEach(Owner, withChildren, static emitter => emitter.IsEmitting = false);
 
     /// <summary>Stops, and takes away those that are out.</summary>

@@ -36,7 +36,7 @@ internal sealed class Bone
 
     public Bone? Parent { get; set; }
 
-    /// <summary>If it is one of the drawings of a slot: that slot.</summary>
+    /// <summary>The slot of which it is one of the drawings, if it is.</summary>
     public Slot? Slot { get; }
 
     public string? Choice { get; }

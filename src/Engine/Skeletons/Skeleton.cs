@@ -45,10 +45,10 @@ public sealed class Skeleton : DataAsset
     /// <summary>All animations, in the order of their files.</summary>
     public IReadOnlyList<SkeletonAnimation> Animations => _animations.Values;
 
-    /// <summary>Its head in a disc; without a bust, all of it.</summary>
+    /// <summary>The character's head in a disc; without a bust, all of it.</summary>
     public Picture Portrait => field ??= Bust?.CutFrom(Picture) ?? Picture;
 
-    /// <summary>Its head and shoulders without the disc; without a bust, all of it.</summary>
+    /// <summary>The character's head and shoulders without the disc; without a bust, all of it.</summary>
     public Picture Cutout => field ??= Bust?.CutOutOf(Picture) ?? Picture;
 
     internal Rig Rig { get; private set; } = null!;

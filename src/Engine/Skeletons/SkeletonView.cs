@@ -12,7 +12,7 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>The number of times for an animation that goes on until something is queued behind it.</summary>
     public const int Endless = int.MaxValue;
 
-    /// <summary>The most pixels that are drawn for a unit of the picture.</summary>
+    /// <summary>The pixels to a unit of the picture up to which it is drawn finer than the screen shows it.</summary>
     private const float FinestDetail = 2;
 
     private readonly Performance _performance;
@@ -63,10 +63,10 @@ public class SkeletonView : Graphic, IChecked
     /// <summary>Parts that are left out, with all that hangs on them.</summary>
     [Authored] public string[] Without { get; set => Change(ref field, value); } = [];
 
-    /// <summary>Unseen, it goes on playing.</summary>
+    /// <summary>Whether it is drawn. Unseen, it goes on playing.</summary>
     [Authored] public bool Visible { get; set => Change(ref field, value); } = true;
 
-    /// <summary>When the last animation in the queue is over, it keeps that pose instead of resting.</summary>
+    /// <summary>Whether it keeps the last pose when the queue is over, instead of resting.</summary>
     public bool HoldsLastPose { get; set; }
 
     public SkeletonAnimation? Current => _performance.Animation;

@@ -54,7 +54,7 @@ public sealed class SoundSource : Component
     /// </summary>
     [Authored] public float SpatialBlend { get; set => field = Limit(value, 0, 1); }
 
-    /// <summary>Up to this distance, in reference units, it has its full volume.</summary>
+    /// <summary>The distance, in reference units, up to which it has its full volume.</summary>
     [Authored] public float MinDistance { get; set; } = 1100;
 
     /// <summary>The distance from which on it gets no fainter.</summary>
@@ -65,7 +65,7 @@ public sealed class SoundSource : Component
     /// <summary>The gain of <see cref="Rolloff.Custom"/>, over the distance as a part of <see cref="MaxDistance"/>.</summary>
     [Authored] public Curve? RolloffCurve { get; set; }
 
-    /// <summary>Also while it waits for a delayed or scheduled start.</summary>
+    /// <summary>Whether it plays, or waits for a delayed or scheduled start.</summary>
     public bool IsPlaying => _voice is { IsFinished: false };
 
     /// <summary>The place in the clip, in seconds. Set while it does not play, it is where the next playing starts.</summary>

@@ -22,7 +22,7 @@ internal record struct Glyph
     /// <summary>The way from the pen to where it is drawn.</summary>
     public Vector2 Offset { get; set; }
 
-    /// <summary>Once it is placed: the left end of its stretch of the baseline.</summary>
+    /// <summary>The left end of its stretch of the baseline, once it is placed.</summary>
     public Vector2 Pen { get; set; }
 
     public bool IsRightToLeft { get; set; }

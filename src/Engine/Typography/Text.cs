@@ -110,7 +110,7 @@ public sealed class Text : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>If no line is broken.</summary>
+    /// <summary>The width that it needs if no line is broken.</summary>
     public float PreferredWidth => Shaped.Measure(float.PositiveInfinity, LineHeight).X;
 
     /// <summary>The height that it needs at the width that it has now.</summary>

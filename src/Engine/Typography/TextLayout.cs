@@ -27,12 +27,12 @@ internal sealed class TextLayout
     /// <summary>The glyphs in the order of reading, measured from the frame's upper left.</summary>
     public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_placed);
 
-    /// <summary>Around all lines.</summary>
+    /// <summary>The rectangle around all lines.</summary>
     public Rect Extent { get; private set; }
 
     public int LineCount { get; private set; }
 
-    /// <summary>Below 1 if it had to shrink.</summary>
+    /// <summary>The scale of the text, below 1 if it had to shrink.</summary>
     public float Scale { get; private set; } = 1;
 
     public bool IsCut { get; private set; }

@@ -25,7 +25,7 @@ public class Dropdown : Clickable, IWheelHandler
     /// <summary>Hangs below the dropdown, or above it where there is no room below. Its content lays out the items.</summary>
     [Authored(Required = true)] public ScrollView List { get; set; } = null!;
 
-    /// <summary>Is copied for each option, which goes into its first text.</summary>
+    /// <summary>The toggle that is copied for each option, which goes into its first text.</summary>
     [Authored(Required = true)] public Toggle Item { get; set; } = null!;
 
     [Authored] public float MaxListHeight { get; set; } = 480;

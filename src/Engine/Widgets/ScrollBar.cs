@@ -15,7 +15,7 @@ public sealed class ScrollBar : Selectable, IDragHandler
 
     [Authored(Required = true)] public ScrollView View { get; set; } = null!;
 
-    /// <summary>Its upper and lower anchors follow the view across its parent.</summary>
+    /// <summary>The handle. Its upper and lower anchors follow the view across its parent.</summary>
     [Authored(Required = true)] public Transform Handle { get; set; } = null!;
 
     bool IDragHandler.DragsAtOnce => true;

@@ -30,7 +30,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     /// </summary>
     public Signal<Vector2> ValueChanged { get; }
 
-    /// <summary>While it is smaller than the viewport, it rests on the side of its pivot.</summary>
+    /// <summary>What is scrolled. While it is smaller than the viewport, it rests on the side of its pivot.</summary>
     [Authored(Required = true)] public Transform Content { get; set; } = null!;
 
     [Authored] public bool Horizontal { get; set; }

@@ -18,7 +18,7 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
     private int _runningSince;
     private bool _isHovered, _isHeld, _hadFocus;
 
-    /// <summary>Its own switch. See <see cref="IsInteractable"/>.</summary>
+    /// <summary>The widget's own switch. See <see cref="IsInteractable"/>.</summary>
     [Authored]
     public bool Interactable
     {
@@ -33,7 +33,7 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
     /// <summary>Whether it takes the keyboard's focus.</summary>
     [Authored] public bool Focusable { get; set; } = true;
 
-    /// <summary>Is switched on while the focus is here and shows.</summary>
+    /// <summary>The object that is switched on while the focus is here and shows.</summary>
     [Authored] public SceneObject? FocusRing { get; set; }
 
     /// <summary>

@@ -19,10 +19,10 @@ public class Slider : Selectable, IDragHandler
     /// <summary>Raised for a change by the player or by code.</summary>
     public Signal<float> ValueChanged { get; }
 
-    /// <summary>Its right anchors follow the value across its parent.</summary>
+    /// <summary>The filled part. Its right anchors follow the value across its parent.</summary>
     [Authored] public Transform? Fill { get; set => Change(ref field, value); }
 
-    /// <summary>Its anchors follow the value across its parent.</summary>
+    /// <summary>The handle. Its anchors follow the value across its parent.</summary>
     [Authored] public Transform? Handle { get; set => Change(ref field, value); }
 
     [Authored] public float Min { get; set => Change(ref field, value); }

@@ -45,7 +45,7 @@ internal sealed class RecurringEvent : LiveEvent
     /// <summary>The editions take them in turn.</summary>
     public IReadOnlyList<EventStory> Stories { get; }
 
-    /// <summary>Every rank has one.</summary>
+    /// <summary>The prizes by rank. Every rank has one.</summary>
     public IReadOnlyList<RankPrize> RankPrizes { get; }
 
     public Rivals Rivals { get; }

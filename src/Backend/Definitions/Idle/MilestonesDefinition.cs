@@ -26,7 +26,7 @@ internal sealed class MilestonesDefinition : Definition
 
     public override IEnumerable<Definition> Children => _targets;
 
-    /// <summary>Its level is the number of milestones reached.</summary>
+    /// <summary>The bonus for a generator. Its level is the number of milestones reached.</summary>
     public Bonus BonusFor(GeneratorDefinition generator) => new(_category, generator, _amounts);
 
     protected override object Fields(string language) =>

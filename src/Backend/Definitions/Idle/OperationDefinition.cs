@@ -53,10 +53,10 @@ internal sealed class OperationDefinition : Grantable
     /// <summary>The index of the stage that follows the last one.</summary>
     public int RerunFrom { get; }
 
-    /// <summary>Only the main operation has them.</summary>
+    /// <summary>The gates of the game's features. Only the main operation has them.</summary>
     public FeatureGates? Gates { get; }
 
-    /// <summary>Only the operation of a live event has them.</summary>
+    /// <summary>The terms of a live event; null for any other operation.</summary>
     public EventTerms? Event { get; }
 
     public AdRules Ads { get; }

@@ -53,7 +53,7 @@ internal sealed class ListingDefinition
 
     public Gate Gate { get; }
 
-    /// <summary>One that holds everywhere, or one for each stage in which it is offered.</summary>
+    /// <summary>The editions: one that holds everywhere, or one for each stage in which it is offered.</summary>
     public IReadOnlyList<Edition> Editions { get; }
 
     /// <summary>Takes the place of a costume that the player has already.</summary>

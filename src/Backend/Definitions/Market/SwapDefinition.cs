@@ -36,7 +36,7 @@ internal sealed class SwapDefinition
 
     public int WaitAfterDeclining { get; }
 
-    /// <summary>The price. For a trade that is made up, it is asked only while no agent has shards to spare.</summary>
+    /// <summary>The price. A trade that is made up asks it only while no agent has shards to spare.</summary>
     public Goods Asks { get; }
 
     /// <summary>The choices of a fixed trade; null for one that is made up.</summary>

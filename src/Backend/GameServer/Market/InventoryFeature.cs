@@ -15,7 +15,7 @@ internal sealed class InventoryFeature : Feature
             return Describe(turn);
         }));
 
-    /// <summary>One hint for each fetch, so a client that no longer follows the inventory gets no more.</summary>
+    /// <summary>Sends one hint for each fetch, so a client that no longer follows the inventory gets no more.</summary>
     public override void BeforeSave(Turn turn)
     {
         var state = turn.Player.State<InventoryState>();

@@ -17,7 +17,7 @@ internal sealed class Replica(string type, long id)
 
     public long Id => id;
 
-    /// <summary>When it changes, the object is sent whole again.</summary>
+    /// <summary>The edition of the object. When it changes, the object is sent whole again.</summary>
     public string Edition { get; set; } = "";
 
     /// <summary>Fields that go only with the whole object, because other code tells of their changes.</summary>

@@ -30,7 +30,10 @@ internal static class Inventory
     public static void Pay(this Turn turn, params IEnumerable<Reward> price)
     {
         if (!turn.MayPay)
-            throw new InvalidOperationException("A GET cannot take a price: the client could not repeat it. Map the route with Post.");
+        {
+            throw new InvalidOperationException(
+                "A GET cannot take a price: the client could not repeat it. Map the route with Post.");
+        }
 
         var player = turn.Player;
         foreach (var (resource, quantity) in price)

@@ -8,7 +8,7 @@ namespace Backend.GameServer.Rules;
 /// </summary>
 internal static class Rest
 {
-    /// <summary>Somebody who plays sends a batch every few seconds.</summary>
+    /// <summary>The shortest pause that counts as absence. Somebody who plays sends a batch every few seconds.</summary>
     private const double LeastAbsence = 10;
 
     /// <summary>Counts the time since the last visit as rest. Call it at each batch and log-in.</summary>

@@ -68,7 +68,9 @@ internal static class Fitting
         }
     }
 
-    /// <summary>Grants the founders, and the agents and costumes of goals that the player has passed: a room ahead may need one.</summary>
+    /// <summary>
+    /// Grants the founders, and the agents and costumes of goals that the player has passed: a room ahead may need one.
+    /// </summary>
     private static void GrantMissedMembers(this Turn turn, Operation operation)
     {
         var missed = operation.Definition.Stages.SelectMany(stage => stage.Goals)

@@ -49,9 +49,7 @@ internal static class SaveFormat
         ["calendars"] = new JsonObject { ["Progress"] = player["Calendars"]?.DeepClone() ?? new JsonObject() },
     };
 
-    /// <summary>
-    /// Converts to format 3: before, an operation only noted whether it was a rerun, and the stages of all reruns were counted.
-    /// </summary>
+    /// <summary>Format 2 stored only whether an operation was a rerun, and how many stages had begun as reruns.</summary>
     private static void CountReruns(JsonObject player)
     {
         const int StagesOfRerun = 6;
@@ -61,8 +59,8 @@ internal static class SaveFormat
     }
 
     /// <summary>
-    /// Converts to format 4: before, the save followed a clock that was set back: the market had a time of its own, and each
-    /// generator noted up to when it had been paid before.
+    /// Format 3 followed a clock that was set back: the market had a time of its own, and each generator noted up to when it
+    /// had been paid before.
     /// </summary>
     private static void ForgetClocksThatWereSetBack(JsonObject player)
     {

@@ -25,7 +25,7 @@ internal sealed class FeatureStates(Dictionary<string, object> byName)
         return (T)state;
     }
 
-    /// <summary>Looked up once, because every request asks for dozens of states.</summary>
+    /// <summary>Keeps the name of a state, because every request asks for dozens of them.</summary>
     private static class NameOf<T>
     {
         public static readonly string? Value = typeof(T).GetCustomAttribute<StoredAttribute>()?.Name;

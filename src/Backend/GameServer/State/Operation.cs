@@ -36,7 +36,8 @@ internal sealed class Operation
     public double SettledAt { get; set; }
 
     /// <summary>
-    /// When the latest money was made or given, if that was since the last log-in. What the player buys with it is bought later.
+    /// The time when money last came in, or that of the last log-in if none has since. Nothing can have been bought with that
+    /// money before.
     /// </summary>
     [Simulated]
     public double LastIncomeAt { get; set; }
@@ -50,7 +51,7 @@ internal sealed class Operation
     /// <summary>The generators, in the order of the stage's rooms.</summary>
     public List<Generator> Generators { get; set; } = [];
 
-    /// <summary>One for each slot of the stage.</summary>
+    /// <summary>The goals that are up, one for each slot of the stage.</summary>
     public List<Goal> Goals { get; set; } = [];
 
     /// <summary>The symbols of the goals that have been claimed in this stage.</summary>
@@ -60,7 +61,7 @@ internal sealed class Operation
     [Simulated]
     public Dictionary<string, double> Deeds { get; init; } = [];
 
-    /// <summary>Only an event has an end.</summary>
+    /// <summary>The end of an event; null for the main operation.</summary>
     public double? EndsAt { get; set; }
 
     /// <summary>An event's score, fixed once it has ended.</summary>

@@ -39,7 +39,7 @@ internal sealed class Player
     /// <summary>What the player holds, by the symbol of the definition.</summary>
     public Dictionary<string, Holding> Holdings { get; init; } = [];
 
-    /// <summary>The main one first.</summary>
+    /// <summary>The operations that the player runs, the main one first.</summary>
     public List<Operation> Operations { get; init; } = [];
 
     public List<IdleGrant> IdleGrants { get; init; } = [];

@@ -11,7 +11,7 @@ public enum Motion
     /// <summary>Turns to and fro round its pivot, by so many degrees each way.</summary>
     Swing,
 
-    /// <summary>Up by so many units, and down again.</summary>
+    /// <summary>Moves up by so many units, and down again.</summary>
     Bob,
 
     /// <summary>Sideways, by so many units each way.</summary>

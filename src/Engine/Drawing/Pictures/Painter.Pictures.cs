@@ -37,8 +37,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Draws one of a swarm: however it is placed, the picture comes from the one raster that suits <paramref
-    /// name="usualScale"/>.
+    /// Draws one picture of a swarm. However it is placed, it comes from the one raster that suits
+    /// <paramref name="usualScale"/>.
     /// </summary>
     public void DrawSprite(Picture picture, float usualScale, in Matrix3x2 placement, Color tint, bool additive = false)
     {

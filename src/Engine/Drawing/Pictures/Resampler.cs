@@ -82,7 +82,8 @@ internal sealed unsafe class Resampler : IDisposable
             if ((ulong)x < (ulong)lastX && (ulong)y < (ulong)lastY)
             {
                 var (fourthX, fourthY) = (x + 3 * stepX, y + 3 * stepY);
-                if (Avx2.IsSupported && index + 3 < line.Length && (ulong)fourthX < (ulong)lastX && (ulong)fourthY < (ulong)lastY)
+                if (Avx2.IsSupported && index + 3 < line.Length
+                    && (ulong)fourthX < (ulong)lastX && (ulong)fourthY < (ulong)lastY)
                 {
                     SampleFour((uint*)source, stride, x, y, stepX, stepY).StoreUnsafe(ref pixel);
                     (x, y) = (fourthX, fourthY);

@@ -18,7 +18,7 @@ public sealed partial class AccountSettingsPanel
 
     [Authored(Required = true)] public Button copyLetterFileButton = null!;
 
-    /// <summary>While this request is under way no other is sent, which would void or use up its code.</summary>
+    /// <summary>The request under way. Until it is done no other is sent, which would void or use up its code.</summary>
     private Delivery? _resetRequest;
 
     private FormField[] ResetForm => [resetPwdEmail, resetPwdPassword, resetPwdPasswordConfirm];

@@ -59,7 +59,7 @@ public sealed partial class AccountSettingsPanel
         signInToResetPasswordButton.Clicked.Add(OpenResetPasswordPanel);
     }
 
-    /// <summary>Whoever began in the wrong one of the two forms need not type again.</summary>
+    /// <summary>Copies what was typed into the other form, for whoever began in the wrong one.</summary>
     private void CarryCredentials()
     {
         if (currentState == PanelState.CreateAccount)

@@ -16,7 +16,7 @@ public sealed partial class AccountSettingsPanel : UIPanel
     [Authored(Required = true)] public SceneObject accountStatusContainer = null!;
     [Authored(Required = true)] public Text accountStatusText = null!;
 
-    /// <summary>Its key names a text with a place for the id.</summary>
+    /// <summary>The label with the account's id. Its key names a text with a place for that.</summary>
     [Authored(Required = true)] public Text qzidTextDisplay = null!;
 
     [Authored(Required = true)] public Button copyQZIDButton = null!, creditsButton = null!;

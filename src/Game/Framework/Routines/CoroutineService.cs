@@ -10,7 +10,7 @@ public class CoroutineService : Component
     private readonly Dictionary<string, List<IEnumerator>> _groups = [];
     private Action? _everySecond;
 
-    /// <summary>Once a second of scaled time, counted from the first subscription. All subscribers share the beat.</summary>
+    /// <summary>Raised once a second of scaled time, counted from the first subscription. All subscribers share it.</summary>
     public event Action EverySecond
     {
         add

@@ -25,7 +25,7 @@ public sealed class Goal
     /// <summary>A listener calls <see cref="Retry"/>, now or later. Without a listener the goal counts as completed.</summary>
     public event Action<Goal>? OnGoalRetry;
 
-    /// <summary>Also the language key of the line that the loading screen shows.</summary>
+    /// <summary>The name, which is also the language key of the line that the loading screen shows.</summary>
     public string Name { get; }
 
     public int Index { get; }

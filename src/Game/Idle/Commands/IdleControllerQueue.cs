@@ -39,7 +39,7 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
 
     public Content Content => content;
 
-    /// <summary>No request is under way or waiting, and nothing but automated collections is unsent.</summary>
+    /// <summary>True if no request is under way or waiting, and nothing but automated collections is unsent.</summary>
     public bool IsIdle => IsSlotFree && _delayedSend is null && _queue.Count == 0;
 
     /// <summary>Whether a request would leave at once.</summary>

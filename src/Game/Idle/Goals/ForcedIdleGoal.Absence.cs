@@ -10,7 +10,7 @@ public sealed partial class ForcedIdleGoal
     public const string LastSavedKey = "forced_idle_last_saved";
     public const string LastLogsKey = "forced_idle_last_logs";
 
-    /// <summary>Seconds away that ended inside an event. The goal in the building has still to hear of them.</summary>
+    /// <summary>The seconds of absences that ended inside an event. The main operation's goal has still to count them.</summary>
     private const string RestInEventKey = "forced_idle_rest_in_event";
 
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffK";
@@ -18,7 +18,7 @@ public sealed partial class ForcedIdleGoal
 
     private static bool _processing;
 
-    /// <summary>An event has no such goal itself, but whoever leaves the game from it rests as well.</summary>
+    /// <summary>Whether an event is played. That has no such goal, but whoever leaves the game from it rests as well.</summary>
     private static bool IsInEvent => ServiceManager.Find<TickworkService>() is { IsInEvent: true };
 
     public enum ActiveGoalState

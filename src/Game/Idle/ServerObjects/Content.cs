@@ -99,7 +99,8 @@ public sealed partial class Content : RootObject
     public bool IsProbablyFirstTime() => _stageIndex == 0 && _generators.All(generator => generator.Units == 0);
 
     /// <summary>
-    /// The moment from which the time away is replayed. If the clock was set back, a collection may lie ahead.
+    /// The moment from which the time away is replayed, which is never later than now: the clock of a server elsewhere may be
+    /// ahead.
     /// </summary>
     public DateTime GetProbableStartTime()
     {

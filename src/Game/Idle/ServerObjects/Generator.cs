@@ -72,13 +72,15 @@ public sealed class Generator : RootObject
     /// <summary>The simulation's own copy, which runs ahead of the server from the moment it is taken.</summary>
     public sealed class SavedData(Generator source)
         : GeneratorSavedData(
-            source.isUnlocked, source.Units, source.isAutomated, source.UnitTarget, StartOf(source), savedId: "", serializer: null),
+            source.isUnlocked, source.Units, source.isAutomated, source.UnitTarget, StartOf(source),
+            savedId: "", serializer: null),
         IGeneratorServerIdSource
     {
         public long GeneratorServerId => source.id;
 
         /// <summary>
-        /// The clock of a server elsewhere may be ahead, and production must not wait for this one to catch up.
+        /// The moment from which it produces, which is never later than now: the clock of a server elsewhere may be ahead, and
+        /// production must not wait for this one to catch up.
         /// </summary>
         private static DateTime StartOf(Generator source) =>
             source.LastCollectedAt.ToUtcDateTime() is var start && start < Time.UtcNow ? start : Time.UtcNow;

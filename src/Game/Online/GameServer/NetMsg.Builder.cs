@@ -68,7 +68,7 @@ public sealed partial class NetMsg
             return this;
         }
 
-        /// <summary>Also hears of a reply that could not be applied. Without it, a failed request goes unnoticed.</summary>
+        /// <summary>Sets the callback for a failure, or a reply that cannot be applied. Without it, both go unnoticed.</summary>
         public Builder OnError(CallbackDelegate? callback)
         {
             _error = callback;

@@ -25,6 +25,7 @@ internal static class ClimbCheck
 
     /// <param name="contentFolder">The folder that holds the definitions.</param>
     /// <param name="buildings">Stops after so many.</param>
+    /// <param name="patience">The longest time that a building may take; by default <see cref="Patience"/>.</param>
     public static (List<Lamp> Timeline, List<string> Findings) Run(
         string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null)
     {

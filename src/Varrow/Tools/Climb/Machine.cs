@@ -15,7 +15,7 @@ internal sealed class Machine(IGenerator generator, IModifierManager modifiers)
 
     public bool MayBeAutomated => !IsAutomated && generator.MeetsAutomationUnlockRequirements();
 
-    /// <summary>Their numbers of units.</summary>
+    /// <summary>The numbers of units at which the next milestones are reached.</summary>
     public IEnumerable<int> MilestonesAhead => generator.generatorUnitTargetSequence.generatorUnitTargets
         .Skip(Reached).Select(milestone => milestone.generatorUnitTargetData.generatorUnitAmount);
 

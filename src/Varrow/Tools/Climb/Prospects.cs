@@ -9,7 +9,7 @@ internal sealed class Prospects(TickworkService simulation)
     /// <summary>How long a finished cycle waits for a hand: as things go, and as the player hopes when buying.</summary>
     private const double UsualPause = 3, HopedPause = 2;
 
-    /// <summary>Not having to tap is worth this share of the income.</summary>
+    /// <summary>The value of not having to tap, as a share of the income.</summary>
     private const double Comfort = 0.1;
 
     public Machine[] Machines { get; } =

@@ -20,7 +20,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
     private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Level = 5, Fight = 50;
     private const double BetweenTaps = 3;
 
-    /// <summary>A goal that asks for a longer one is left to the next break.</summary>
+    /// <summary>The seconds of absence from which on a goal is left to the next break.</summary>
     private const double LongAbsence = 600;
 
     private const double Hour = 3600, FirstSession = 3 * Hour, Session = Hour / 3, Day = 15 * Hour, Night = 8 * Hour;

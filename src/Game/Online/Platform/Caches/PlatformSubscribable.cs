@@ -38,7 +38,7 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
 
     public PlatformSubscription<Data> Subscribe(Action<Data> callback) => Subscribe("", callback);
 
-    /// <summary>If the scope's data is already here, the callback gets it before this returns.</summary>
+    /// <summary>Subscribes to a scope. If its data is already here, the callback gets it before this returns.</summary>
     public PlatformSubscription<Data> Subscribe(string scope, Action<Data> callback)
     {
         if (!_audiences.TryGetValue(scope, out var audience))

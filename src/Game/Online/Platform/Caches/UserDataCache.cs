@@ -15,7 +15,7 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
     private readonly Dictionary<long, UserDataCacheEntry<T>> _cache = [];
     private readonly List<long> _gamerTagsPending = [];
 
-    /// <summary>Whose data has changed since the batch under way was asked for: its answer may be the old one.</summary>
+    /// <summary>Players whose data has changed since the batch under way was asked for: its answer may be outdated.</summary>
     private readonly HashSet<long> _outdated = [];
 
     private Promise<Dictionary<long, T>>? _gathering;
@@ -44,7 +44,7 @@ public sealed class UserDataCache<T>(string name, long ttlMs, CacheResolver<T> r
         _outdated.Add(gamerTag);
     }
 
-    /// <summary>The next read asks the platform, also if one is under way.</summary>
+    /// <summary>Drops a player's data, so that the next read asks the platform, also if one is under way.</summary>
     public void Remove(long gamerTag)
     {
         _cache.Remove(gamerTag);

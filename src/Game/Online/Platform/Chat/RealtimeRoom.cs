@@ -12,7 +12,7 @@ public sealed class RealtimeRoom : Room
 
     private bool _isSubscribed;
 
-    /// <summary>What was asked for last. It may still wait behind other operations of the channel.</summary>
+    /// <summary>Whether a subscription was asked for last, and not its end. It may still wait behind other operations.</summary>
     private bool _isWanted;
 
     private bool _isRetired;

@@ -7,10 +7,10 @@ public abstract class Room(PlatformService platform, string id, string name, boo
 {
     private OnMessageReceivedDelegate? _onMessageReceived;
 
-    /// <summary>Also the name of its realtime channel.</summary>
+    /// <summary>The id, which is also the name of its realtime channel.</summary>
     public string Id => id;
 
-    /// <summary>Its beginning tells the kind of room: "general", "group" or "direct".</summary>
+    /// <summary>The name, whose beginning tells the kind of room: "general", "group" or "direct".</summary>
     public string Name => name;
 
     /// <summary>Whether it goes on collecting messages after <see cref="Leave"/>.</summary>

@@ -19,7 +19,7 @@ public sealed class LeaderboardService(PlatformService platform, PlatformRequest
         return Read(boardId, query);
     }
 
-    /// <summary>Up to a minute old. A player who is not on the board gets an empty row, with rank 0.</summary>
+    /// <summary>Gets a player's row, up to a minute old. One who is not on the board gets an empty row, with rank 0.</summary>
     public Promise<RankEntry> GetUser(string boardId, long gamerTag)
     {
         if (!_caches.TryGetValue(boardId, out var cache))

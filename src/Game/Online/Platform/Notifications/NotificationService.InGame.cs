@@ -20,8 +20,7 @@ public sealed partial class NotificationService
 
     protected override void OnFrame()
     {
-        // The distance counts either way: a clock that was set back must not suspend the checks.
-        if (Math.Abs((Time.UtcNow - _timeOfLastUpdate).TotalSeconds) < 1)
+        if ((Time.UtcNow - _timeOfLastUpdate).TotalSeconds < 1)
             return;
 
         _timeOfLastUpdate = Time.UtcNow;

@@ -13,8 +13,8 @@ public sealed partial class NotificationService : Component
     public void Subscribe(string name, Action<object?> callback) => Add(name, new Handler(callback, IsForHints: false));
 
     /// <summary>
-    /// For a topic whose messages say that something has changed, and not all of what. The callback fetches it anew. It is also
-    /// called, with null, when the realtime channel returns after a break, in which such a message may have been missed.
+    /// Subscribes to a topic whose messages only say that something has changed, so that the callback has to fetch it anew. It
+    /// is also called, with null, when the realtime channel returns after a break, in which a message may have been missed.
     /// </summary>
     public void SubscribeToHints(string name, Action<object?> callback) => Add(name, new Handler(callback, IsForHints: true));
 

@@ -37,8 +37,8 @@ public sealed class PaymentService
         Post<EmptyResponse>(ProviderId, "fail", new FailPurchaseRequest(txid, reason));
 
     /// <summary>
-    /// Opens a transaction and completes it with the player's coupons. The result names that transaction. Silence is no failure
-    /// of the completion: the coupons may have been taken, so it is sent until it is answered.
+    /// Opens a transaction and completes it with the player's coupons. The result names that transaction. The completion is
+    /// sent until it is answered, since the coupons may have been taken although no reply came.
     /// </summary>
     public Promise<PurchaseResponse> RedeemCoupon(string purchaseId) =>
         Post<PurchaseResponse>(CouponProvider, "begin", new BeginPurchaseRequest(purchaseId)).FlatMap(begun =>

@@ -15,7 +15,7 @@ public sealed class PlayerOfferView
     public List<ObtainItem> obtainItems = [];
     public Price price = new();
 
-    /// <summary>Above 0, the offer is paid with that many coupons, whatever its price says.</summary>
+    /// <summary>The price in coupons. Above 0, it holds whatever the other price says.</summary>
     public int coupons;
 }
 

@@ -60,7 +60,7 @@ internal sealed class RealtimeClient(
             answered(channel, error);
         }));
 
-    /// <summary>Unlike a subscription, it does not wait for a connection that is down.</summary>
+    /// <summary>Gets a channel's latest messages. Unlike a subscription, it does not wait for a lost connection.</summary>
     public void History(string channel, int count, Action<IEnumerable<object?>> onEnvelopes, Action<RealtimeError> onError) =>
         Enqueue(new Order("history", channel, Count: count, Answered: (_, frame, error) =>
         {
@@ -70,7 +70,7 @@ internal sealed class RealtimeClient(
                 onEnvelopes((frame.Member("messages") as List<object?> ?? []).Select(entry => entry.Member("message")));
         }));
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once a frame.</summary>
     public void Update()
     {
         if (!IsLockstep && !_isExchanging && _socket is { } socket)

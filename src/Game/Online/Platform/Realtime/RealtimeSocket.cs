@@ -29,7 +29,7 @@ internal sealed class RealtimeSocket(string address, string? authenticationKey) 
     /// <summary>The service did not accept the authentication key.</summary>
     public bool IsKeyRefused => _socket.HttpStatusCode == System.Net.HttpStatusCode.Unauthorized;
 
-    /// <summary>Not while an exchange is under way.</summary>
+    /// <summary>Reads a frame that has arrived. Not to be called while an exchange is under way.</summary>
     public bool TryRead([NotNullWhen(true)] out object? frame) => _inbox.Reader.TryRead(out frame);
 
     /// <summary>

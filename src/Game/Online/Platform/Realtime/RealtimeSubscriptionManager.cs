@@ -30,7 +30,7 @@ public sealed class RealtimeSubscriptionManager : Component
         }
     }
 
-    /// <summary>There is a client, which sees to the connection by itself.</summary>
+    /// <summary>Whether there is a client, which sees to the connection by itself.</summary>
     public bool IsConnected => _client is not null;
 
     public int NumActiveChannels => _activeChannels.Count;

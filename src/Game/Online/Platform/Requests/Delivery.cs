@@ -12,7 +12,7 @@ public sealed class Delivery : IWait
 {
     private const int MostRepeats = 3;
 
-    private static readonly string Start = Guid.NewGuid().ToString("N");
+    private static readonly string RunId = Guid.NewGuid().ToString("N");
     private static long _count;
 
     private readonly Func<WebRequest> _make;
@@ -23,8 +23,8 @@ public sealed class Delivery : IWait
     private int _repeats;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
-    /// <param name="isOnlyOnce">For a request whose callers begin anew by themselves.</param>
-    /// <param name="id">That of an earlier delivery of the same request; by default a new one.</param>
+    /// <param name="isOnlyOnce">Whether it is never sent again, because its callers begin anew by themselves.</param>
+    /// <param name="id">The id of an earlier delivery of the same request; by default a new one.</param>
     public Delivery(Func<WebRequest> make, bool isOnlyOnce = false, string? id = null)
     {
         (_make, _id) = (make, id ?? NewId());
@@ -41,7 +41,7 @@ public sealed class Delivery : IWait
 
     private bool IsRepeatDue => Attempt is { Error: not null, Status: < 400 } && _repeats < _mostRepeats;
 
-    public static string NewId() => $"{Start}.{++_count}";
+    public static string NewId() => $"{RunId}.{++_count}";
 
     /// <summary>Makes the request again before it is sent, for instance with a token that has been renewed.</summary>
     public void MakeAnew() => Attempt = MakeAttempt();

@@ -187,7 +187,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     private sealed record Call<T>(
         Method Method, string Uri, string ContentType, byte[]? Body, bool IncludeAuthHeader, Func<string, T>? Parser = null)
     {
-        /// <summary>The same before and after a refresh of the token: the platform may have done it under the old one.</summary>
+        /// <summary>The request's id. A refresh of the token keeps it: the platform may have obeyed under the old one.</summary>
         public string Id { get; } = Delivery.NewId();
     }
 }
