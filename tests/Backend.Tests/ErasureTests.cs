@@ -49,6 +49,26 @@ public sealed class ErasureTests : BackendTest
         await client.Post("twitter/status", "status=Again").Refused(401, "NotLinkedError");
     }
 
+    [Fact]
+    public async Task Deleting_the_personal_information_forgets_the_replies_that_quote_the_name()
+    {
+        const string quoting = """
+            SELECT request FROM (SELECT request, reply FROM receipts UNION ALL SELECT request, reply FROM last_batches)
+            WHERE CAST(reply AS TEXT) LIKE '%Odette%'
+            """;
+        var client = await NewPlayer();
+        await Rename().Ok();
+        await client.Again(Rename).Ok();
+        await client.Process("").Ok();
+        Assert.Equal(2, Column(quoting).Count);
+
+        await client.Delete("delete_kelvane_account").Ok();
+
+        Assert.Empty(Column(quoting));
+
+        Task<Reply> Rename() => client.Post("user/set_player_name", "new_name=Odette&");
+    }
+
     [Theory]
     [InlineData("whole", "b@example.org")]
     [InlineData("halved", null)]

@@ -9,7 +9,7 @@ namespace Backend.GameServer.Users;
 /// <summary>Deletes a player's data at their wish: everything, or only what tells who they are.</summary>
 internal static class Erasure
 {
-    /// <summary>Every table cascades from the account, whose id is never given out again.</summary>
+    /// <summary>Deletes the account. Every table cascades from it, and its id is never given out again.</summary>
     public static void DeleteAccount(GameCall call)
     {
         var (db, account) = (call.Db, call.Account);
@@ -36,6 +36,7 @@ internal static class Erasure
 
         // Kept replies may quote the name.
         db.Execute($"DELETE FROM receipts WHERE account = {account}");
+        db.Execute($"DELETE FROM last_batches WHERE account = {account}");
 
         var secrets = new Secrets(db, call.Realm.Now);
         foreach (var kind in (SecretKind[])[SecretKind.External, SecretKind.EmailCode, SecretKind.PasswordCode])
