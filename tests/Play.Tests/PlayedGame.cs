@@ -3,6 +3,7 @@ using Backend;
 using Engine;
 using Engine.Hosting;
 using Engine.Typography;
+using Game.Ads;
 using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
@@ -133,6 +134,15 @@ public class PlayedGame : IDisposable
         fight.Skip();
         Host.RunUntil(() => panel.closeButton!.IsInteractable, step: 0.1);
         Click(panel.closeButton!);
+    }
+
+    /// <summary>Waits out the wick of the playbill that is opening, and leaves it.</summary>
+    public void ReadPlaybill()
+    {
+        var bill = Await<PlaybillPanel>();
+        Host.RunUntil(() => bill.doneButton.IsRunning, step: 0.25);
+        Host.Step();
+        Click(bill.doneButton);
     }
 
     /// <summary>Runs frames until the panel is open and can be used.</summary>

@@ -234,14 +234,6 @@ public sealed class LostReplyTests
 
     private sealed class DeedGame : EventGame
     {
-        public void ReadPlaybill()
-        {
-            var bill = Await<PlaybillPanel>();
-            Host.RunUntil(() => bill.doneButton.IsRunning, step: 0.25);
-            Host.Step();
-            Click(bill.doneButton);
-        }
-
         public void ClaimAGoal()
         {
             var stage = Simulation.CurrentStage!;

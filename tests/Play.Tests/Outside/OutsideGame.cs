@@ -1,7 +1,6 @@
 using Backend;
 using Engine.Hosting;
 using Game.Account;
-using Game.Ads;
 using Game.Analytics;
 using Game.Framework;
 using Game.IdleScreen;
@@ -34,15 +33,6 @@ public class OutsideGame(HeadlessOptions computer) : PlayedGame(computer)
 
     public IDictionary<string, object?> TheEvent(string name) =>
         Assert.Single(Tracked, tracked => tracked.eventName == name).eventParams;
-
-    /// <summary>Waits out the wick of the playbill that is opening, and leaves it.</summary>
-    public void ReadPlaybill()
-    {
-        var bill = Await<PlaybillPanel>();
-        Host.RunUntil(() => bill.doneButton.IsRunning, step: 0.25);
-        Host.Step();
-        Click(bill.doneButton);
-    }
 
     /// <summary>Presses the back key until nothing has lain over the building for a second.</summary>
     public void ReturnToTheBuilding()
