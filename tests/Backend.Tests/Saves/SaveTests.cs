@@ -87,7 +87,8 @@ public sealed class SaveTests : BackendTest
         }
 
         var stage = await client.Lookup(operations[0].Text("Stage"));
-        var slots = OnTheWire("idle_content", operations[0]).List("goals").ConvertAll(slot => client.Mirror["idle_goal", slot.Id]!);
+        var slots = OnTheWire("idle_content", operations[0]).List("goals")
+            .ConvertAll(slot => client.Mirror["idle_goal", slot.Id]!);
         Assert.InRange(stage.Int("number_of_goals_required") - slots.Sum(slot => slot.Int("goal_index")), 1, goalsLeft);
         foreach (var (slot, id) in slots.Zip(goals))
         {
@@ -95,7 +96,8 @@ public sealed class SaveTests : BackendTest
             var before = operations[0].List("Goals")[slot.Int("slot_index")];
             Assert.Equal(goal.Id, slot.Long("archetype_id"));
             Assert.True(
-                slot.Number("progression") / slot.Number("target_progression") >= before.Number("Progress") / before.Number("Target"));
+                slot.Number("progression") / slot.Number("target_progression")
+                >= before.Number("Progress") / before.Number("Target"));
         }
 
         JsonNode OnTheWire(string type, JsonNode stored) => client.Mirror[type, stored.Long("Id")]!;

@@ -60,11 +60,8 @@ public static class EventExtensions
     /// </summary>
     public static GrantableReward[] WithCurrenciesMerged(this GrantableReward[] rewards) =>
     [
-        .. rewards.GroupBy(reward => reward.Resource as CurrencyArchetype ?? (object)reward).Select(kind => kind.First() switch
-        {
-            var first when kind.Count() == 1 => first,
-            var first => new GrantableReward { id = first.id, Resource = first.Resource, quantity = kind.Sum(reward => reward.quantity) },
-        }),
+        .. rewards.GroupBy(reward => reward.Resource as CurrencyArchetype ?? (object)reward).Select(kind => kind.Aggregate(
+            (sum, next) => new() { id = sum.id, Resource = sum.Resource, quantity = sum.quantity + next.quantity })),
     ];
 
     /// <summary>Where one of the two is empty, the result is the other itself.</summary>

@@ -63,7 +63,8 @@ public sealed class PlotPointSpeechBubble : Component
         var (x, corner) = (tail.Position.X, Transform.Rect.Width / 2 - NameDistance / 2);
         var growsRight = x < -InnerSide || x is >= 0 and <= InnerSide;
         label.Pivot = label.Pivot with { X = growsRight ? 0 : 1 };
-        label.Position = label.Position with { X = Math.Clamp(x + (growsRight ? NameDistance : -NameDistance), -corner, corner) };
+        var beside = x + (growsRight ? NameDistance : -NameDistance);
+        label.Position = label.Position with { X = Math.Clamp(beside, -corner, corner) };
     }
 
     /// <summary>One of its tails.</summary>

@@ -5,8 +5,8 @@ using Game.Serialization;
 namespace Game.Tutorial;
 
 /// <summary>
-/// Waits until a boss fight is active and, if "wave" is given, has reached that wave, counted from 1. With "skip_if_over", it and
-/// the rest of its list are dropped if there is no fight: they were held up until it had ended.
+/// Waits until a boss fight is active and, if "wave" is given, has reached that wave, counted from 1. With "skip_if_over", it
+/// and the rest of its list are dropped if there is no fight: they were held up until it had ended.
 /// </summary>
 [RegisterTutorialCommand("wait_for_bossfight")]
 public sealed class WaitForBossFightCommand : TutorialCommand

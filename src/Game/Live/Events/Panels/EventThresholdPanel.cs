@@ -57,8 +57,12 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         // The reply counts in whole seconds, so an event that has only just ended may run for another moment.
         IEnumerator OpenOnceOver()
         {
-            while (EventService.PseudoRunningEvent?.endTime.SecondsFromNow() < 2 || EventService is { HasDoneEvent: true, EventOverride: null })
+            while (EventService.PseudoRunningEvent?.endTime.SecondsFromNow() < 2
+                || EventService is { HasDoneEvent: true, EventOverride: null })
+            {
                 yield return null;
+            }
+
             OpenWhenReady();
         }
 
