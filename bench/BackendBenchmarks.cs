@@ -7,7 +7,7 @@ namespace Bench;
 
 /// <summary>
 /// Whole requests over loopback, commit included, against a heartbeat as the least that a request can cost. A batch has the
-/// time of four heartbeats, a log-in 50 ms, a batch of 100 commands 10 ms.
+/// time of three heartbeats, a log-in 50 ms, a batch of 100 commands 10 ms.
 /// </summary>
 [MemoryDiagnoser]
 public class BackendBenchmarks

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Backend.Definitions.Events;
 using Backend.Definitions.Idle;
 using Backend.Definitions.Reading;
@@ -10,6 +11,7 @@ internal sealed class Catalog
     private readonly OrderedDictionary<string, object> _byKey = [];
     private readonly Dictionary<string, Definition> _bySymbol = [];
     private readonly Dictionary<long, Definition> _byId = [];
+    private readonly ConcurrentDictionary<Type, Array> _ofKind = [];
 
     /// <summary>A digest of the files, by which a save can tell that it was written under other definitions.</summary>
     public string Fingerprint { get; set; } = "";
@@ -28,7 +30,7 @@ internal sealed class Catalog
     public IEnumerable<Definition> Definitions => _byId.Values;
 
     /// <summary>The top-level elements of one kind, in the order in which they are written.</summary>
-    public IEnumerable<T> All<T>() => _byKey.Values.OfType<T>();
+    public IReadOnlyList<T> All<T>() => (T[])_ofKind.GetOrAdd(typeof(T), _ => _byKey.Values.OfType<T>().ToArray());
 
     /// <summary>A top-level element, by the "id" that it is written with.</summary>
     public T? Named<T>(string key) where T : class => _byKey.GetValueOrDefault(key) as T;
@@ -45,6 +47,7 @@ internal sealed class Catalog
     {
         if (!_byKey.TryAdd(source.Key, entry))
             throw source.Problem($"the id \"{source.Key}\" is already taken");
+        _ofKind.Clear();
         if (entry is Definition definition)
             Index(definition);
         foreach (var story in (entry as RecurringEvent)?.Stories ?? [])

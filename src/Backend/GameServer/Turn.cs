@@ -36,7 +36,7 @@ internal sealed class Turn
         if (save is null && realm.HeadStart is { } start)
             this.Apply(start);
 
-        Outbox = new Outbox(this, isStored: save is { HasOtherDefinitions: false }) { SendsEverything = save is null };
+        Outbox = new Outbox(this, save is { HasOtherDefinitions: false } ? save : null) { SendsEverything = save is null };
         if (save is { HasOtherDefinitions: true })
             Outbox.Resend(Player.Main);
         Raise(feature => feature.OnLoaded(this));
@@ -130,7 +130,7 @@ internal sealed class Turn
     {
         Raise(feature => feature.BeforeSave(this));
         Outbox.Postpone(AnnounceGifts());
-        Realm.Players.Save(Db, Player);
+        Realm.Players.Save(Db, Player, Outbox.Outline);
         Realm.NoteTime(Db);
     }
 
@@ -141,7 +141,7 @@ internal sealed class Turn
         Raise(feature => feature.BeforeSave(this));
         AnnounceGifts();
         var records = Outbox.Reply(settled);
-        Realm.Players.Save(Db, Player);
+        Realm.Players.Save(Db, Player, Outbox.Outline);
         Realm.NoteTime(Db);
         return records;
     }

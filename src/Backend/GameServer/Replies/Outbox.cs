@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Backend.GameServer.Idle;
+using Backend.GameServer.Saves;
 using Backend.GameServer.State;
 
 namespace Backend.GameServer.Replies;
@@ -11,7 +12,7 @@ namespace Backend.GameServer.Replies;
 internal sealed class Outbox
 {
     private readonly Turn _turn;
-    private readonly byte[] _outline;
+    private readonly byte[]? _outline;
     private readonly List<Untold> _untold;
     private readonly List<Operation> _heldOperations;
     private readonly List<object> _attachments = [];
@@ -19,15 +20,16 @@ internal sealed class Outbox
 
     /// <summary>Takes the turn's player, as yet unchanged, for what the client holds.</summary>
     /// <param name="turn">The turn whose changes are to be told.</param>
-    /// <param name="isStored">Whether the player can be read again from the save as it is now.</param>
-    public Outbox(Turn turn, bool isStored)
+    /// <param name="save">What the player was read from; null if it cannot be read from there again as it is now.</param>
+    public Outbox(Turn turn, Save? save)
     {
         _turn = turn;
         _untold = turn.Player.Untold;
-        _outline = turn.Realm.Players.Outline(turn.Player);
         _heldOperations = [.. turn.Player.Operations.Select(operation => operation.CopyOfStage())];
-        if (!isStored)
+        if (save is null)
             _held = HeldBy(turn);
+        else
+            _outline = turn.Realm.Players.Outline(save);
     }
 
     /// <summary>Whether the client holds nothing, so that the reply is a log-in.</summary>
@@ -41,6 +43,9 @@ internal sealed class Outbox
 
     private bool HasNews =>
         _held is not null || _untold.Count > 0 || !_turn.Realm.Players.Outline(_turn.Player).AsSpan().SequenceEqual(_outline);
+
+    /// <summary>The player's outline at the end of the turn, if it is still that of the beginning.</summary>
+    public byte[]? Outline { get; private set; }
 
     /// <summary>The places that the reply has told of, unless it was a log-in.</summary>
     public IReadOnlyCollection<Place> Told { get; private set; } = [];
@@ -86,6 +91,7 @@ internal sealed class Outbox
     public List<object> Reply(Operation? settled)
     {
         var changes = !SendsEverything && HasNews ? Compare() : null;
+        Outline = SendsEverything || changes is not null ? null : _outline;
         Told = changes?.Places ?? [];
         _turn.Player.Untold = [];
         if (SendsEverything)
@@ -106,7 +112,10 @@ internal sealed class Outbox
     public void Postpone(IEnumerable<Gift> announced)
     {
         if (!HasNews)
+        {
+            Outline = _outline;
             return;
+        }
 
         var changes = Compare();
         _turn.Player.Untold = [.. changes.Places.Except(announced.SelectMany(gift => gift.Places)).Select(changes.Postpone)];

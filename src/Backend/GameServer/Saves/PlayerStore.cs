@@ -10,14 +10,18 @@ using Backend.Storage;
 
 namespace Backend.GameServer.Saves;
 
-/// <summary>A player as loaded. With other definitions than it was saved under, it has yet to be fitted to them.</summary>
-internal sealed record Save(Player Player, bool HasOtherDefinitions);
+/// <summary>A player as loaded, and the JSON that it was read from.</summary>
+/// <param name="HasOtherDefinitions">Whether it was saved under other definitions, and has yet to be fitted to these.</param>
+internal sealed record Save(Player Player, byte[] State, bool HasOtherDefinitions);
 
 /// <summary>Reads and writes players. Doubles come back exactly; definitions are stored as their symbols.</summary>
 internal sealed class PlayerStore(Catalog catalog)
 {
     private readonly JsonSerializerOptions _json = Options(catalog, RefuseWhatWouldBeLost);
     private readonly JsonSerializerOptions _outline = Options(catalog, LeaveOutWhatIsSimulated);
+
+    /// <summary>Each player's last save whose outline was known, with that outline. Most requests do not change it.</summary>
+    private readonly Dictionary<long, (byte[] State, byte[] Outline)> _outlined = [];
 
     public static bool Has(Transaction db, long account) =>
         db.Value<long?>($"SELECT 1 FROM players WHERE account = {account}") is not null;
@@ -30,8 +34,8 @@ internal sealed class PlayerStore(Catalog catalog)
     {
         var rows = db.Query(
             $"SELECT state, format, definitions FROM players WHERE account = {account}",
-            row => (Document: row.GetString(0), Format: row.GetInt32(1), Definitions: row.GetString(2)));
-        if (rows is not [var (document, format, definitions)])
+            row => (State: row.GetFieldValue<byte[]>(0), Format: row.GetInt32(1), Definitions: row.GetString(2)));
+        if (rows is not [var (state, format, definitions)])
             return null;
         if (format > SaveFormat.Current)
             throw Unusable("It was written by a newer version of the game.");
@@ -39,11 +43,11 @@ internal sealed class PlayerStore(Catalog catalog)
         try
         {
             if (format == SaveFormat.Current && definitions == catalog.Fingerprint)
-                return new Save(JsonSerializer.Deserialize<Player>(document, _json) ?? throw new JsonException(), false);
+                return new Save(JsonSerializer.Deserialize<Player>(state, _json) ?? throw new JsonException(), state, false);
 
-            var old = JsonNode.Parse(document) as JsonObject ?? throw new JsonException();
+            var old = JsonNode.Parse(state) as JsonObject ?? throw new JsonException();
             SaveFormat.Upgrade(old, format);
-            return new Save(new Renaming(catalog).Apply(old).Deserialize<Player>(_json)!, HasOtherDefinitions: true);
+            return new Save(new Renaming(catalog).Apply(old).Deserialize<Player>(_json)!, state, HasOtherDefinitions: true);
         }
         catch (JsonException)
         {
@@ -51,16 +55,29 @@ internal sealed class PlayerStore(Catalog catalog)
         }
     }
 
-    public void Save(Transaction db, Player player) => db.Execute($"""
-        INSERT INTO players VALUES ({player.Id}, {Serialize(player)}, {SaveFormat.Current}, {catalog.Fingerprint})
-        ON CONFLICT DO UPDATE SET state = excluded.state, format = excluded.format, definitions = excluded.definitions
-        WHERE (state, format, definitions) <> (excluded.state, excluded.format, excluded.definitions)
-        """);
+    /// <param name="outline">The player's outline if it is known, which spares the next turn to work it out.</param>
+    public void Save(Transaction db, Player player, byte[]? outline)
+    {
+        var state = Serialize(player);
+        if (outline is not null)
+            _outlined[player.Id] = (state, outline);
+        db.Execute($"""
+            INSERT INTO players VALUES ({player.Id}, CAST({state} AS TEXT), {SaveFormat.Current}, {catalog.Fingerprint})
+            ON CONFLICT DO UPDATE SET state = excluded.state, format = excluded.format, definitions = excluded.definitions
+            WHERE (state, format, definitions) <> (excluded.state, excluded.format, excluded.definitions)
+            """);
+    }
 
-    public string Serialize(Player player) => JsonSerializer.Serialize(player, _json);
+    public byte[] Serialize(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, _json);
 
     /// <summary>All of a player but what is <see cref="SimulatedAttribute">simulated</see>, to be compared.</summary>
     public byte[] Outline(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, _outline);
+
+    /// <summary>The outline of a player that has just been loaded.</summary>
+    public byte[] Outline(Save save) =>
+        _outlined.TryGetValue(save.Player.Id, out var last) && last.State.AsSpan().SequenceEqual(save.State)
+            ? last.Outline
+            : Outline(save.Player);
 
     private static JsonSerializerOptions Options(Catalog catalog, Action<JsonTypeInfo> modify) => new()
     {
