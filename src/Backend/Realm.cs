@@ -5,6 +5,7 @@ using Backend.GameServer.Saves;
 using Backend.Platform.Accounts;
 using Backend.Platform.Realtime;
 using Backend.Storage;
+using Microsoft.Data.Sqlite;
 
 namespace Backend;
 
@@ -76,17 +77,21 @@ internal sealed class Realm : IDisposable
 
     private static double Seconds(DateTimeOffset time) => (time - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    private static (DateTimeOffset, DateTimeOffset)? ReadTime(Transaction db)
+    private static SavedTime? ReadTime(Transaction db)
     {
-        var rows = db.Query($"SELECT now, date FROM clock", row => (Time(row.GetDouble(0)), Time(row.GetDouble(1))));
-        return rows is [var saved] ? saved : null;
+        return db.Query($"SELECT now, date, boot, uptime FROM clock", Read).SingleOrDefault();
 
-        static DateTimeOffset Time(double seconds) => DateTimeOffset.UnixEpoch.AddSeconds(seconds);
+        static SavedTime Read(SqliteDataReader row) => new(
+            DateTimeOffset.UnixEpoch.AddSeconds(row.GetDouble(0)),
+            DateTimeOffset.UnixEpoch.AddSeconds(row.GetDouble(1)),
+            row.IsDBNull(2) ? null : new Uptime(row.GetString(2), TimeSpan.FromSeconds(row.GetDouble(3))));
     }
 
     private void WriteTime(Transaction db)
     {
-        var (now, date) = Clock.Save();
-        db.Execute($"REPLACE INTO clock VALUES (1, {Seconds(now)}, {Seconds(date)})");
+        var (now, date, uptime) = Clock.Save();
+        db.Execute($"""
+            REPLACE INTO clock VALUES (1, {Seconds(now)}, {Seconds(date)}, {uptime?.Boot}, {uptime?.Length.TotalSeconds})
+            """);
     }
 }

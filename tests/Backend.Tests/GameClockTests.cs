@@ -25,10 +25,56 @@ public sealed class GameClockTests
         Assert.Equal(hoursCounted, HoursCounted(hoursSet, isDuringPlay: false), tolerance: 0.001);
     }
 
-    private static double HoursCounted(int[] hoursSet, bool isDuringPlay)
+    /// <summary>As above, but the computer tells how long it has been on, so that the date is not needed.</summary>
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(Year)]
+    [InlineData(Year, -Year)]
+    [InlineData(Year, -10 * Year, 5, 9 * Year)]
+    public void Setting_the_date_changes_nothing_while_the_computer_stays_on(params int[] hoursSet)
+    {
+        Assert.Equal(hoursSet.Length, HoursCounted(hoursSet, isDuringPlay: true, boot: "1"), tolerance: 0.001);
+        Assert.Equal(hoursSet.Length, HoursCounted(hoursSet, isDuringPlay: false, boot: "1"), tolerance: 0.001);
+    }
+
+    /// <summary>A night away, in which the computer sleeps or is switched off, with its date as it should be or set before.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(Year, false)]
+    [InlineData(Year, true)]
+    [InlineData(-Year, false)]
+    [InlineData(-Year, true)]
+    public void A_night_away_counts_whole(int hoursSet, bool isSwitchedOff)
     {
         var computer = new ManualClock();
-        var clock = new GameClock(computer);
+        var (boot, asleep) = ("1", TimeSpan.Zero);
+        var clock = NewClock();
+        var start = clock.GetUtcNow();
+        computer.Now += hoursSet * 3600.0;
+        var saved = clock.Save();
+
+        computer.Now += 8 * 3600;
+        if (isSwitchedOff)
+        {
+            boot = "2";
+            clock = NewClock();
+            clock.Resume(saved);
+        }
+        else
+        {
+            asleep = TimeSpan.FromHours(8);
+        }
+
+        Assert.Equal(8, (clock.GetUtcNow() - start).TotalHours, tolerance: 0.001);
+
+        GameClock NewClock() => new(computer, () => new Uptime(boot, computer.GetElapsedTime(0) + asleep));
+    }
+
+    private static double HoursCounted(int[] hoursSet, bool isDuringPlay, string? boot = null)
+    {
+        var computer = new ManualClock();
+        var clock = NewClock();
         var start = clock.GetUtcNow();
         foreach (var hours in hoursSet)
         {
@@ -36,7 +82,7 @@ public sealed class GameClockTests
             computer.Now += hours * 3600.0;
             if (!isDuringPlay)
             {
-                clock = new GameClock(computer);
+                clock = NewClock();
                 clock.Resume(saved);
             }
 
@@ -45,5 +91,7 @@ public sealed class GameClockTests
         }
 
         return (clock.GetUtcNow() - start).TotalHours;
+
+        GameClock NewClock() => new(computer, () => boot is null ? null : new Uptime(boot, computer.GetElapsedTime(0)));
     }
 }

@@ -198,5 +198,9 @@ internal static class Schema
         ALTER TABLE receipts ADD COLUMN told TEXT NOT NULL DEFAULT '[]';
         ALTER TABLE last_batches ADD COLUMN told TEXT NOT NULL DEFAULT '[]'
         """,
+        """
+        ALTER TABLE clock ADD COLUMN boot TEXT;
+        ALTER TABLE clock ADD COLUMN uptime REAL
+        """,
     ];
 }
