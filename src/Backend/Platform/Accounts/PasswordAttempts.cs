@@ -19,7 +19,7 @@ internal sealed class PasswordAttempts
         lock (_gate)
         {
             var (count, last) = _byAccount.GetValueOrDefault(account);
-            if (Math.Abs(now - last) > PauseSeconds)
+            if (now - last > PauseSeconds)
                 count = 0;
             if (count == Allowed)
                 throw new Refusal(429, "TooManyAttemptsError", "Too many wrong passwords. Try again in five minutes.");

@@ -19,7 +19,7 @@ internal static class Passwords
     public static bool Match(PlatformCall call, Account account, string password) =>
         call.SlowWork.Result((password, account.PasswordHash), () =>
         {
-            call.Realm.PasswordAttempts.Begin(account.Id, call.Now);
+            call.Realm.PasswordAttempts.Begin(account.Id, call.Realm.Now);
             var isRight = Match(password, account.PasswordHash);
             if (isRight)
                 call.Realm.PasswordAttempts.Forgive(account.Id);

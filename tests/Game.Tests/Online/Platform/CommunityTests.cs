@@ -186,6 +186,21 @@ public sealed class CommunityTests : BackendGame
     }
 
     [Fact]
+    public void What_was_said_while_the_realtime_channel_was_down_is_read_back()
+    {
+        var bens = ChatOf(_ben);
+        Say(bens.GeneralRoom!, "Good evening");
+
+        StopBackend();
+        Host.Run(seconds: 10);
+        StartBackend();
+        Await(_ann.Chat.SendMessage(bens.GeneralRoom!.Id, "Is anybody there?"));
+        Host.Run(seconds: 40);
+
+        Assert.Equal(["Good evening", "Is anybody there?"], bens.GeneralRoom!.Messages.Select(message => message.content));
+    }
+
+    [Fact]
     public void Whoever_is_kicked_stops_hearing_the_group_even_without_unsubscribing()
     {
         var anns = ChatOf(_ann);

@@ -1,3 +1,5 @@
+using Engine;
+using Game.Framework;
 using Game.Online.Platform;
 using Game.Online.Platform.Auth;
 
@@ -7,6 +9,7 @@ public sealed class RequesterTests : GatewayGame
 {
     private const string Me = "/basic/accounts/me";
     private const string Token = "/basic/auth/token";
+    private const string Publish = "/basic/qa/publish";
     private const string Rejected = """{"status":401,"service":"auth","error":"InvalidTokenError","message":""}""";
 
     public RequesterTests() => SignInAndSettle();
@@ -80,7 +83,6 @@ public sealed class RequesterTests : GatewayGame
     [Fact]
     public void A_request_keeps_its_id_when_its_reply_is_lost_and_its_token_then_rejected()
     {
-        const string Publish = "/basic/qa/publish";
         Gateway.Plan(Publish, Gateway.Broken);
         Gateway.Plan(Publish, 401, Rejected);
         Await(Platform.QA.Publish("hello", []));
@@ -88,6 +90,33 @@ public sealed class RequesterTests : GatewayGame
         Assert.Equal(3, Gateway.Calls(Publish).Count);
         Assert.Single(Gateway.Calls(Publish).Select(call => call.Headers["X-Request-Id"]).Distinct());
         Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_request_that_gets_no_answer_is_not_repeated_in_the_name_of_whoever_plays_after_a_restart()
+    {
+        Gateway.Plan(Publish, Gateway.Broken);
+        Platform.QA.Publish("hello", []);
+        ServiceManager.OnTeardown();
+        SignIn();
+        Host.Run(seconds: 3);
+
+        Assert.Single(Gateway.Calls(Publish));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_repeat_that_is_due_at_the_end_of_the_program_is_sent_without_a_pause(int attempts)
+    {
+        Gateway.Plan(Publish, Gateway.Broken, times: attempts);
+        var delivery = new Delivery(() => Platform.Requester.BuildWebRequest(Method.POST, Publish, "", body: null)).Send();
+        Host.RunUntil(() => Gateway.Calls(Publish).Count == attempts && delivery.Attempt.IsDone);
+
+        delivery.Hurry();
+        Runtime.Work.Finish(TimeSpan.FromSeconds(5));
+
+        Assert.Equal(attempts + 1, Gateway.Calls(Publish).Count);
     }
 
     [Fact]

@@ -83,7 +83,13 @@ public abstract class ChatProvider : Component
             Platform.Notification.SubscribeToHints(topic, OnRoomsChanged);
     }
 
-    private void OnRoomsChanged(object? payload) => FetchAndUpdateRooms();
+    /// <param name="payload">Null if the realtime channel has returned after a break.</param>
+    private void OnRoomsChanged(object? payload) => FetchAndUpdateRooms().Then(joined =>
+    {
+        // Messages are no hints: those that were sent during the break do not come again by themselves.
+        if (payload is null)
+            joined.ForEach(room => room.Sync());
+    });
 
     private void ReplaceRooms(List<Room> rooms)
     {

@@ -20,6 +20,10 @@ public sealed class Delivery : IWait
 
     // The backend reads the count at the end: a batch that comes after a newer one is refused.
     private readonly string _id;
+
+    // The repeats end with the game that has sent the request: after a restart, another account may be signed in.
+    private readonly CoroutineService? _routines = ServiceManager.Find<CoroutineService>();
+
     private int _repeats;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
@@ -51,9 +55,9 @@ public sealed class Delivery : IWait
     {
         Attempt.Send(reply =>
         {
-            if (IsRepeatDue && ServiceManager.Find<CoroutineService>() is { } routines)
+            if (IsRepeatDue && _routines is not null && _routines == ServiceManager.Find<CoroutineService>())
             {
-                routines.StartRoutine(SendAgain(done));
+                _routines.StartRoutine(SendAgain(done));
                 return;
             }
 
@@ -73,7 +77,8 @@ public sealed class Delivery : IWait
     /// <summary>Sends again after a pause in real time, since the game's own may stand still.</summary>
     private IEnumerator SendAgain(Action<WebRequest>? done)
     {
-        yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats++));
+        yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats));
+        _repeats++;
         Attempt = MakeAttempt();
         Send(done);
     }
