@@ -6,6 +6,7 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Online.Platform;
 using Game.Shell;
 
 namespace Play.Tests.Story;
@@ -71,6 +72,15 @@ public sealed class StoryTests : StoryGame
     {
         Start(NewPlayer with { At = "great_lamp_again" });
         GoOnUntil(() => IsAtHome);
+        OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, null);
+        SayGoodNight();
+
+        // The next player on this computer has seen none of it.
+        Simulation.HandleQuit();
+        ServiceManager.Resolve<PlatformService>().ClearToken();
+        Quit();
+        Start();
+        GoOnUntil(() => IsAtHome);
         LightTheLamp();
         GoOnUntil(() => Simulation.ServerContent.rerun);
 
@@ -78,10 +88,7 @@ public sealed class StoryTests : StoryGame
         Start();
         GoOnUntil(() => Scene == "plot_dusk_12_end");
         Look("end-made-up-for");
-        GoOnUntil(() => Panels.IsPanelOpen<OperationRebootLegacyPanel>());
-        Host.Run(20, Stride);
-        Look("last-lamp-made-up-for");
-        Click("Good night");
+        SayGoodNight();
         Await<OperationRerunPopup>();
 
         Quit();
@@ -176,6 +183,15 @@ public sealed class StoryTests : StoryGame
                 Host.Step(Stride);
             }
         }
+    }
+
+    /// <summary>Waits until the last lamp burns, and leaves it.</summary>
+    private void SayGoodNight()
+    {
+        GoOnUntil(() => Panels.IsPanelOpen<OperationRebootLegacyPanel>());
+        Host.Run(20, Stride);
+        Look("last-lamp");
+        Click("Good night");
     }
 
     private void WatchShot(string language)

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Animation;
 using Game.Audio;
 using Game.Idle;
+using Game.Online.Platform;
 using Game.Social;
 using Game.Ui;
 
@@ -13,9 +14,6 @@ namespace Game.IdleScreen;
 /// </summary>
 public sealed class OperationRebootLegacyPanel : UIPanel
 {
-    /// <summary>A preference: the player has said good night beside the last lamp.</summary>
-    public const string LastLampKey = "last_lamp_seen";
-
     private const float SecondsToAdmire = 30;
     private const float SecondsToNight = 1;
 
@@ -42,6 +40,9 @@ public sealed class OperationRebootLegacyPanel : UIPanel
     private Step _step;
 
     private enum Step { none, resetFadeIn, resetLoop, rebootSequence, completeFadeIn, completeLoop }
+
+    /// <summary>A preference, one for each account: its player has said good night beside the last lamp.</summary>
+    public static string LastLampKey => $"last_lamp_seen_{ServiceManager.Resolve<PlatformService>().User.id}";
 
     protected override Selectable FirstFocus => proceedButton;
 
