@@ -4,7 +4,7 @@ using Tickwork;
 
 namespace Game.Idle;
 
-/// <summary>How amounts of idle currency are written, in the device's number format, and two sums over a stage.</summary>
+/// <summary>How amounts of idle currency are written, as the game's language writes numbers, and two sums over a stage.</summary>
 public static class Util
 {
     private const double SmallestWithSuffix = 10_000;

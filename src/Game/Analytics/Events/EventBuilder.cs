@@ -4,7 +4,7 @@ namespace Game.Analytics;
 
 /// <summary>
 /// The catalogue of the game's analytics events, with one method for each. The reports expect many numbers as text, and
-/// fractions in the device's culture.
+/// fractions in the current culture.
 /// </summary>
 public static partial class EventBuilder
 {

@@ -8,7 +8,7 @@ public static class DeviceCultureInfo
 {
     private static bool HasCulture => CultureInfo.CurrentCulture.Name != CultureInfo.InvariantCulture.Name;
 
-    /// <summary>The system's culture. Where the system names none, the fallback becomes the current one.</summary>
+    /// <summary>The current culture, at first the system's. Where the system names none, the fallback becomes it.</summary>
     public static CultureInfo GetDeviceCultureInfo()
     {
         if (!HasCulture)
@@ -30,7 +30,7 @@ public static class DeviceCultureInfo
     internal static CultureInfo CultureSpeaking(LanguageManager.ISOLanguage language)
     {
         var usual = CultureInfo.CreateSpecificCulture(language.ToIsoString());
-        return new[] { CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture }
+        return new[] { GetDeviceCultureInfo(), CultureInfo.CurrentUICulture }
             .FirstOrDefault(culture => culture.TwoLetterISOLanguageName == usual.TwoLetterISOLanguageName, usual);
     }
 

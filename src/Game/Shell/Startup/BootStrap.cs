@@ -5,7 +5,6 @@ public sealed class BootStrap : Component
 {
     protected override void OnFirstFrame()
     {
-        DeviceCultureInfo.GetDeviceCultureInfo();
         LoadConfig();
         GameClientApiVersion.Register();
         Runtime.Scenes.Load("Loading");
