@@ -28,6 +28,7 @@ public sealed class DefinitionTests : BackendTest
     [InlineData("rules.xml", "amounts=\"1 1.25 1.25 1.5 1.5 1.75 1.75 2 2 2.5\"", "amounts=\" \"", "\"amounts\" is missing")]
     [InlineData("rules.xml", "amounts=\"1 1.25 1.25 1.5 1.5 1.75 1.75 2 2 2.5\"", "amounts=\"2 3\"", "must multiply by 1")]
     [InlineData("03_clock_row.xml", "<goals>", "<goals><forced_idle id=\"x\" amount=\"9\" reward=\"1 brass\"/>", "only one")]
+    [InlineData("the_moorings.xml", "<goals>", "<goals><forced_idle id=\"x\" amount=\"9\" reward=\"1 brass\"/>", "event has no")]
     [InlineData("climb.xml", " great_lamp_again", " great_lamp_again bakehouse", "names \"bakehouse\" twice")]
     [InlineData("goods.xml", "\"event_soft_currency", "\"soft_currency", "currency.soft_currency is already taken, at ")]
     [InlineData("goods.xml", "id=\"ribbon\"", "id=\"button\"", "the id \"button\" is already taken")]

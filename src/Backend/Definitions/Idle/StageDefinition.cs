@@ -134,6 +134,8 @@ internal sealed class StageDefinition : Definition
             return "\"goals_required\" is more than there are goals";
         if (Slots.Count(goals => goals.Any(goal => goal.Type == GoalType.ForcedIdle)) > 1)
             return "<forced_idle> stands in two lists of <goals>, but the client can follow only one at a time";
+        if (IsEndless && Goals.Any(goal => goal.Type == GoalType.ForcedIdle))
+            return "an event has no <forced_idle>, since an absence counts for the building that the player comes from";
         if (Fights[0].Score != 0 || Fights.Zip(Fights.Skip(1)).Any(pair => pair.First.Score >= pair.Second.Score))
             return "the scores of <fight> must begin at 0 and rise";
         return null;

@@ -42,7 +42,6 @@ internal sealed class IdleFeature : Feature
 
     public override void OnLogIn(Turn turn)
     {
-        turn.NoteVisit();
         foreach (var operation in turn.Player.Operations)
         {
             operation.LastIncomeAt = turn.Now;

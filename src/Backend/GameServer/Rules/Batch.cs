@@ -38,7 +38,7 @@ internal sealed class Batch
 
     public static void Apply(Turn turn, Operation operation, Form request)
     {
-        turn.NoteVisit();
+        turn.NoteBatch();
         var batch = new Batch(turn, operation);
         foreach (var command in Split(request))
             batch.Book(batch.Run(command));

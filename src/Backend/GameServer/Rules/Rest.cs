@@ -8,11 +8,15 @@ namespace Backend.GameServer.Rules;
 /// </summary>
 internal static class Rest
 {
-    /// <summary>The shortest pause that counts as absence. Somebody who plays sends a batch every few seconds.</summary>
+    /// <summary>
+    /// The shortest pause that counts as absence, for the client as well. Somebody who plays sends a batch every few seconds.
+    /// </summary>
     private const double LeastAbsence = 10;
 
-    /// <summary>Counts the time since the last visit as rest. Call it at each batch and log-in.</summary>
-    public static void NoteVisit(this Turn turn)
+    /// <summary>
+    /// Counts the time since the last batch as rest. A log-in does not end it: the client counts until it has loaded the game.
+    /// </summary>
+    public static void NoteBatch(this Turn turn)
     {
         var last = turn.Player.Operations.Max(operation => operation.SettledAt);
         if (turn.Now - last > LeastAbsence)

@@ -31,7 +31,7 @@ internal sealed class Operation
     [Simulated]
     public double Unboosted { get; set; }
 
-    /// <summary>The time of the last batch or log-in, whichever operation that was for.</summary>
+    /// <summary>The time of the last batch, whichever operation that was for.</summary>
     [Simulated]
     public double SettledAt { get; set; }
 

@@ -13,6 +13,9 @@ public sealed partial class ForcedIdleGoal
     /// <summary>The seconds of absences that ended inside an event. The main operation's goal has still to count them.</summary>
     private const string RestInEventKey = "forced_idle_rest_in_event";
 
+    /// <summary>The shortest absence that counts, in seconds. The server takes a shorter one for a pause in play.</summary>
+    private const double LeastAbsence = 10;
+
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffK";
     private const int LongestLog = 100;
 
@@ -117,7 +120,7 @@ public sealed partial class ForcedIdleGoal
     {
         var seconds = Math.Max(0, (Time.UtcNow - GetLastPlayedFromPreferences()).TotalSeconds);
         AddToLastLogsPreferences(FormattableString.Invariant($"Seconds away: {seconds}"));
-        return seconds;
+        return seconds < LeastAbsence ? 0 : seconds;
     }
 
     private static DateTime GetLastPlayedFromPreferences()
