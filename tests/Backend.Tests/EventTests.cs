@@ -42,6 +42,29 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task Before_its_start_nobody_has_a_score_in_a_race()
+    {
+        Clock.Now = Start;
+        var board = await Board(await NewPlayer(Qualified), "regatta_3001");
+
+        Assert.All(board.List("rankings"), row => Assert.Equal(0, row.Number("score")));
+    }
+
+    [Fact]
+    public async Task An_event_resets_no_member_of_the_guild_who_founds_it()
+    {
+        await Restart(options => options with
+        {
+            ContentFolder = EditedContent("the_moorings.xml", "<operation ", "<operation founders=\"odo\" "),
+        });
+        Clock.Now = Start;
+        var player = await NewPlayer(Qualified with { Owning = "odo level 3" });
+        await Enter(player);
+
+        Assert.Equal(3, (await player.Item("agent.odo"))!.Int("level"));
+    }
+
+    [Fact]
     public async Task The_errands_that_an_events_shop_leads_to_are_there()
     {
         Clock.Now = Start;
@@ -194,8 +217,11 @@ public sealed class EventTests : BackendTest
             Assert.Equal((Race, "main"), await RunningRace());
         }
 
-        async Task<(string, string)> RunningRace() =>
-            (await Feed(racer)).List("running").Single() is var race ? (race.Text("id"), race["currentPhase"]!.Text("name")) : default;
+        async Task<(string, string)> RunningRace()
+        {
+            var race = (await Feed(racer)).List("running").Single();
+            return (race.Text("id"), race["currentPhase"]!.Text("name"));
+        }
     }
 
     [Fact]

@@ -16,7 +16,7 @@ internal sealed class RaceBoard(Transaction db, Race race, double now, string la
 {
     private readonly string _id = race.Id;
 
-    private readonly double _time = Math.Min(now, race.End);
+    private readonly double _time = Math.Clamp(now, race.Start, race.End);
 
     public long Size => RivalRows.Count + db.Value<long>($"SELECT count(*) FROM race_scores WHERE board = {_id}");
 

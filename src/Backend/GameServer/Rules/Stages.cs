@@ -11,8 +11,8 @@ internal static class Stages
     {
         var operation = new Operation { Id = turn.Player.NewId(), Definition = definition, Stage = definition.Stages[0] };
         turn.Player.Operations.Add(operation);
-        foreach (var founder in definition.Founders)
-            turn.Player[founder] = new Holding(Quantity: 0, Level: 1);
+        foreach (var founder in definition.Founders.Where(founder => turn.Player[founder].Level == 0))
+            turn.Player[founder] = turn.Player[founder] with { Level = 1 };
         turn.BeginStage(operation, operation.Stage);
         return operation;
     }
