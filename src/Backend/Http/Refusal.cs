@@ -22,6 +22,9 @@ internal sealed class Refusal(int status, string error, string message) : Except
     /// <summary>The request is well formed, but the rules do not allow it as things stand.</summary>
     public static Refusal Conflict(string message) => new(409, "ConflictError", message);
 
+    /// <summary>The client has already simulated this, so it and the server have come apart.</summary>
+    public static Refusal OutOfStep(string message) => new(409, "OutOfStepError", message);
+
     /// <summary>Quotes a caller's text in a message, cut to a length that fits a dialog.</summary>
     public static string Quote(string text) => text.Length <= 60 ? $"\"{text}\"" : $"\"{text[..60]}…\"";
 }

@@ -166,6 +166,20 @@ public sealed class QueueTests : KioskGame
         TakeErrors();
     }
 
+    [Fact]
+    public void A_refused_batch_is_explained_in_the_players_words()
+    {
+        MothJar.Buy();
+        Settle();
+        Queue.OnPurchaseGenerator(Operation.Generators[0].id, cost: 100);
+        Settle();
+
+        var dialog = Assert.Single(Dialogs);
+        Assert.Equal("What you did last was not entered.", dialog.Text.Split("\n\n")[^1]);
+        Dialogs.Clear();
+        TakeErrors();
+    }
+
     private static string[] Values(string request, string field) =>
         [.. Regex.Matches(request, $@"\[{field}\]=([^&]*)").Select(match => match.Groups[1].Value)];
 

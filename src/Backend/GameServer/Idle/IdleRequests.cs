@@ -24,9 +24,9 @@ internal static class IdleRequests
     {
         var (turn, operation) = (call.Turn, call.Operation);
         var goal = operation.Goal(call.Form.Id("goal_id"));
-        var definition = goal.Definition ?? throw Refusal.Conflict("This slot has no goal left.");
+        var definition = goal.Definition ?? throw Refusal.OutOfStep("This slot has no goal left.");
         if (!IsForced(call) && !turn.IsMet(goal, operation))
-            throw Refusal.Conflict($"This goal is not met yet: {goal.Progress:G6} of {goal.Target:G6}.");
+            throw Refusal.OutOfStep($"This goal is not met yet: {goal.Progress:G6} of {goal.Target:G6}.");
 
         // In this order: the next goal does not count this one's reward, but its target reckons with a new agent.
         call.TellRewards("claim_goal_results", turn.Grant(definition.Rewards, operation));
@@ -49,7 +49,7 @@ internal static class IdleRequests
         var stage = operation.Stage;
         var score = call.Form.Integer("score", 0, int.MaxValue);
         if (!IsForced(call) && operation.GoalsCompleted < stage.GoalsRequired)
-            throw Refusal.Conflict($"Only {operation.GoalsCompleted} of {stage.GoalsRequired} goals are completed.");
+            throw Refusal.OutOfStep($"Only {operation.GoalsCompleted} of {stage.GoalsRequired} goals are completed.");
 
         var won = stage.Fights.Last(fight => fight.Score <= score).Rewards;
         var owed = TakePending(operation, operation.Generators);

@@ -161,7 +161,7 @@ internal sealed class Batch
     private double ReentryBoost(Form command)
     {
         var offer = _operation.IfOpen(_operation.Definition.Ads.Reentry)
-            ?? throw Refusal.Conflict("This operation has no re-entry boost.");
+            ?? throw Refusal.OutOfStep("This operation has no re-entry boost.");
         var payout = command.Amount("payout");
         var boosted = payout / (offer.Multiplier - 1);
         _hasReentryBoost = true;
@@ -186,7 +186,8 @@ internal sealed class Batch
 
     private double AdvanceBoost(Form command)
     {
-        var offer = _operation.IfOpen(_operation.Definition.Ads.Boost) ?? throw Refusal.Conflict("This operation has no boost.");
+        var offer = _operation.IfOpen(_operation.Definition.Ads.Boost)
+            ?? throw Refusal.OutOfStep("This operation has no boost.");
         var time = Time(command);
         var left = Math.Max(0, (_operation.BoostEndsAt ?? time) - time);
         return EndBoostAt(time + Math.Min(left + offer.Increment, offer.Max));
@@ -225,6 +226,6 @@ internal sealed class Batch
     private static void Require(bool condition, string otherwise)
     {
         if (!condition)
-            throw Refusal.Conflict(otherwise);
+            throw Refusal.OutOfStep(otherwise);
     }
 }

@@ -39,7 +39,7 @@ internal static class PaidTime
     {
         var from = generator.PaidUntil ?? generator.LastCollectedAt ?? time;
         if (from + seconds > turn.Horizon())
-            throw Refusal.Conflict("This generator has not run that often.");
+            throw Refusal.OutOfStep("This generator has not run that often.");
 
         // Time that was not used is gone, except for the cycle under way.
         generator.PaidUntil = Math.Max(from + seconds, time - generator.Room.Cycle);

@@ -60,7 +60,7 @@ public partial class ErrorLogger
     }
 
     /// <summary>The words that the language has for just this refusal of the game server; null if it has none.</summary>
-    private static string? GetOwnWords(Response? response) =>
+    internal static string? GetOwnWords(Response? response) =>
         response is { Failure: null, rawRequest: { Status: not 200 } request }
         && Json.Deserialize(request.Text) is ArrayDict refusal
         && LanguageManager.Get($"Error.{refusal["service"]}.{refusal["error"]}") is { Length: > 0 } words

@@ -41,7 +41,9 @@ public sealed partial class IdleControllerQueue
             }
             else if (response.rawRequest.Status != ErrorLogger.CannotSaveStatus)
             {
-                text = $"{LanguageManager.Get("ErrorDesyncText")}\n\n{text}";
+                // The dialog may have words of its own in place of the server's, which tell where the fault lies.
+                Log.Warning($"An idle request has failed: {response.rawRequest.Text}");
+                text = $"{LanguageManager.Get("ErrorDesyncText")}\n\n{ErrorLogger.GetOwnWords(response) ?? text}";
             }
         }
 
