@@ -32,6 +32,23 @@ public sealed class HintTests : TutoredGame
     }
 
     [Fact]
+    public void The_words_of_an_unforced_hint_can_be_sent_away()
+    {
+        StartTutored();
+        Dismiss("Welcome");
+        Hear("Build the Moth Jar");
+
+        Click(TutorialTooltipPanel.IfLoaded!.closeBtn!);
+        Host.Run(1, Stride);
+        Look("hint-sent-away");
+        Assert.Empty(Speech);
+        Assert.Single(Runtime.Scenes.FindAll<HighlightRings>(), rings => rings.IsShown);
+
+        Tap("IdleGenerators:BuyGeneratorButton.0");
+        Hear("That glow");
+    }
+
+    [Fact]
     public void The_marked_button_takes_the_click_and_the_hint_goes()
     {
         var maple = OpenMaple();

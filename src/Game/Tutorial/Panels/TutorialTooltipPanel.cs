@@ -8,8 +8,8 @@ using Game.Ui;
 namespace Game.Tutorial;
 
 /// <summary>
-/// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one takes no pointer, and is not drawn while what it
-/// is about is covered. Neither lies over what it is about. Open it through <see cref="Build"/>.
+/// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one lets clicks through, and is not drawn while what
+/// it is about is covered. Neither lies over what it is about. Open it through <see cref="Build"/>.
 /// </summary>
 public partial class TutorialTooltipPanel : UIPanel
 {
@@ -25,7 +25,10 @@ public partial class TutorialTooltipPanel : UIPanel
     [Authored(Required = true)] public SceneObject continueObject = null!;
     [Authored(Required = true)] public Button continueButton = null!;
     [Authored(Required = true)] public Text continueButtonTxt = null!;
+
+    /// <summary>Sends a modeless bubble away. The highlights stay until its command completes.</summary>
     [Authored] public Button? closeBtn;
+
     [Authored] public SceneObject? backgroundBlocker;
     [Authored] public Button? backgroundButton;
 
@@ -107,7 +110,7 @@ public partial class TutorialTooltipPanel : UIPanel
     {
         var subject = Subject;
         var isRelevant = _subject is null || subject is not null && uiMgr.IsUncovered(subject);
-        tooltipGroup.Alpha = !_isModal && isRelevant ? 1 : 0;
+        tooltipGroup.SetVisible(!_isModal && isRelevant);
 
         var bubble = _isModal ? modalRect : tooltipRect;
         var position = _tooltipPosition;
