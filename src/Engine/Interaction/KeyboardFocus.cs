@@ -54,9 +54,6 @@ public sealed class KeyboardFocus
         target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
     }
 
-    /// <summary>Does for the keys that click what <see cref="PointerRouter.NoteChange"/> does for the pointer.</summary>
-    public void NoteChange() => Clicks.NoteChange();
-
     internal void FollowPointer(SceneObject? pressed)
     {
         IsVisible = false;

@@ -30,10 +30,14 @@ public sealed class PointerRouter
     private bool IsWherePressed => _isInWindow && Vector2.Distance(_pointer.Position, _pointer.PressPosition) <= DragThreshold;
 
     /// <summary>
-    /// Tells that what lies under the pointer does something else from now on, although it is the same object. The second half
-    /// of a double click then does nothing.
+    /// Tells that what lies under the pointer or has the focus does something else from now on, although it is the same object.
+    /// The second half of a double click then does nothing, be it of the button, of Enter or of Space.
     /// </summary>
-    public void NoteChange() => _series.NoteChange();
+    public void NoteChange()
+    {
+        _series.NoteChange();
+        Runtime.Focus.Clicks.NoteChange();
+    }
 
     /// <summary>Ends the press under way without a click. It may still become a drag.</summary>
     public void CancelPress()

@@ -81,6 +81,12 @@ public sealed class DoubleClickTests : EngineTest
         Host.Run(1);
         Host.Click(Place);
         Assert.Equal(2, _upperClicks);
+
+        _upper.Select();
+        Host.Tap(Key.Enter);
+        Runtime.Pointer.NoteChange();
+        Host.Tap(Key.Enter);
+        Assert.Equal(3, _upperClicks);
     }
 
     [Fact]

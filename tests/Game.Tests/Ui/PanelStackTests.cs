@@ -187,6 +187,19 @@ public sealed class PanelStackTests : TestGame
     }
 
     [Fact]
+    public void A_look_that_is_sent_to_the_animator_of_an_open_panel_plays()
+    {
+        var panel = Open("A", Popup, moves: true);
+        Host.Run(0.5);
+        List<string?> played = [];
+        panel.Owner.Get<UIAnimator>()!.OnStateBegin += (state, _) => played.Add(state);
+
+        panel.RelayCustomEvent(UIAnimator.ExitState);
+        Host.Run(0.1);
+        Assert.Equal([UIAnimator.ExitState], played);
+    }
+
+    [Fact]
     public void A_panel_that_is_to_be_seen_first_catches_the_clicks_of_its_first_second()
     {
         var panel = Open("A", Popup, opens: false);

@@ -109,7 +109,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Await<OperationRerunPopup>();
         Host.Run(seconds: 1);
         Look("rerun");
-        Click("If we must");
+        Host.Tap(Key.Enter);
         Assert.Contains("Encore 2, building 1", Read(Await<OperationIntroPanel>()));
     }
 }

@@ -26,6 +26,8 @@ public sealed class OperationRerunPopup : UIPanel
     private Action? _next;
     private Vector2? _originalPos;
 
+    protected override Selectable? FirstFocus => buttons.FirstOrDefault();
+
     public static void OpenWith(Action? next) =>
         BehindCurtain.Open<OperationRerunPopup>(popup => popup._next = next, orElse: next);
 

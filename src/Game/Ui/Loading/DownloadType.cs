@@ -22,7 +22,7 @@ public enum DownloadType
 /// <summary>When a panel is created.</summary>
 public enum InstantiationType
 {
-    /// <summary>The bundle is loaded at start-up.</summary>
+    /// <summary>The panel is created at start-up.</summary>
     Immediate,
 
     OnDemand,

@@ -37,10 +37,7 @@ public sealed partial class UIMgr
 
         // What the player has asked for is done, and the same button may now sell the next thing, at another price.
         if (wasLocked)
-        {
             Runtime.Pointer.NoteChange();
-            Runtime.Focus.NoteChange();
-        }
 
         UpdatePanelLockState();
         if (!quiet)

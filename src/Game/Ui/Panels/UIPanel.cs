@@ -143,9 +143,15 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             Complete();
     }
 
-    /// <summary>Maps the animator's states to open and close: the unnamed rest state means open.</summary>
-    public override void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true) =>
-        ProcessRelay(string.IsNullOrEmpty(name) ? UIEventType.Open : UIEventType.Close, delay, begin);
+    /// <summary>
+    /// Maps the end of an animator's state to open or close: the unnamed rest state means open. Beginnings are ignored, since an
+    /// open panel may play other looks.
+    /// </summary>
+    public override void ProcessCustomRelay(string? name, float delay = 0, bool begin = true, bool playForwards = true)
+    {
+        if (!begin)
+            ProcessRelay(string.IsNullOrEmpty(name) ? UIEventType.Open : UIEventType.Close, delay, begin);
+    }
 
     /// <returns>Whether it has taken the back key.</returns>
     public virtual bool OnEscapePressed()

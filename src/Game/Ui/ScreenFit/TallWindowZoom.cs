@@ -10,18 +10,62 @@ public sealed class TallWindowZoom : Component
 {
     private const float Largest = 1.8f;
 
+    /// <summary>From this many reference heights on, a window has more room above a card than beside it.</summary>
+    private const float Tall = 1.5f;
+
     [Authored(Required = true)] public Transform card = null!;
 
     /// <summary>What stands out on either side of the card, such as the close button.</summary>
     [Authored] public float beside = 70;
 
+    /// <summary>
+    /// Somebody beside the card, and a child of it. Such a card grows only in a tall window, where it takes the middle, and the
+    /// figure stands on it.
+    /// </summary>
+    [Authored] public Transform? figure;
+
+    /// <summary>Where the figure's feet are then, from the middle of the card's upper edge.</summary>
+    [Authored] public Vector2 perch;
+
+    private (Vector2 Card, Vector2 Figure, Vector2 Anchor) _authored;
+
+    protected override void OnCreated() =>
+        _authored = (card.Position, figure?.Position ?? default, figure?.AnchorMin ?? default);
+
     protected override void OnEnabled() => OnResized();
 
     protected override void OnResized()
     {
-        var (window, place) = (Transform.Size, card.Position);
-        var room = (window.X / 2 - Math.Abs(place.X)) / (card.Size.X / 2 + beside);
-        var taller = window.Y / Canvas.ReferenceScreen.Y;
-        card.Scale = new Vector2(Math.Clamp(Math.Min(taller, room), 1, Largest));
+        var taller = Transform.Size.Y / Canvas.ReferenceScreen.Y;
+        if (figure is null)
+            Enlarge(taller);
+        else if (taller >= Tall)
+            Stack(figure, taller);
+        else
+            PutBack(figure);
+    }
+
+    private void Enlarge(float most)
+    {
+        var room = (Transform.Size.X / 2 - Math.Abs(card.Position.X)) / (card.Size.X / 2 + beside);
+        card.Scale = new Vector2(Math.Clamp(Math.Min(most, room), 1, Largest));
+    }
+
+    private void Stack(Transform above, float most)
+    {
+        above.SetAnchors(new Vector2(0.5f, 1), new Vector2(0.5f, 1));
+        above.Position = perch;
+
+        var headroom = perch.Y + above.Size.Y;
+        card.Position = Vector2.Zero;
+        Enlarge(Math.Min(most, Transform.Size.Y / (card.Size.Y + headroom)));
+        var top = (card.Size.Y - headroom) / 2;
+        card.Position = new Vector2(0, (top - card.Rect.Max.Y) * card.Scale.Y);
+    }
+
+    private void PutBack(Transform aside)
+    {
+        aside.SetAnchors(_authored.Anchor, _authored.Anchor);
+        (aside.Position, card.Position, card.Scale) = (_authored.Figure, _authored.Card, Vector2.One);
     }
 }
