@@ -6,7 +6,7 @@ using static Game.Ui.NotchSizer.NotchBehavior;
 
 namespace Game.Tests.Ui;
 
-public sealed class ScreenFitTests : TestGame
+public sealed class ScreenFitTests : CanvasTest
 {
     [Theory]
     [InlineData(0, AwayFromNotchLeftOrRight, 0, 2340)]
@@ -41,6 +41,36 @@ public sealed class ScreenFitTests : TestGame
         Host.Step();
 
         Assert.Equal(match, canvas.Match);
+    }
+
+    [Theory]
+    [InlineData(800, 1100, 1.5f)]
+    [InlineData(1000, 1000, 1.2f)]
+    public void A_popup_in_a_tall_window_is_enlarged_under_its_figure_and_stands_beside_it_again_in_a_wide_one(
+        int width, int height, float least)
+    {
+        var body = Show("""
+            <object name="Body" stretch="all">
+              <TallWindowZoom card="#Card" figure="#Host" perch="100 50"/>
+              <object name="Card" size="1200 900" x="150" pivot="top" y="450">
+                <object name="Host" size="400 700" anchor="bottom-left" pivot="bottom" x="-200"/>
+              </object>
+            </object>
+            """);
+        var (card, host, wide) = (body.Find("Card")!.Transform, body.Find("Card/Host")!.Transform, Host.ScreenSize);
+        var authored = (card.WorldRect, host.WorldRect);
+
+        Host.Resize(new Vector2(width, height));
+        Host.Step();
+        Assert.InRange(card.Scale.X, least, 2);
+        Assert.InRange(card.WorldRect.X, 10, width);
+        Assert.InRange(card.WorldRect.Y, 10, height);
+        Assert.InRange(host.WorldRect.Y, card.WorldRect.Max.Y, height);
+        Assert.InRange(host.WorldRect.Max.Y, 0, height - 10);
+
+        Host.Resize(wide);
+        Host.Step();
+        Assert.Equal(authored, (card.WorldRect, host.WorldRect));
     }
 
     [Theory]

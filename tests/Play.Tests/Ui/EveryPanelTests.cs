@@ -19,6 +19,7 @@ public sealed class EveryPanelTests : HudGame
     private readonly List<string> _findings = [];
 
     [Theory]
+    [InlineData(800, 1100)]
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(3440, 1440)]

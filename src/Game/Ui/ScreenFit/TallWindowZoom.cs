@@ -10,21 +10,21 @@ public sealed class TallWindowZoom : Component
 {
     private const float Largest = 1.8f;
 
-    /// <summary>From this many reference heights on, a window has more room above a card than beside it.</summary>
+    /// <summary>The room around a card, for what stands out of it, such as its close button.</summary>
+    private const float Margin = 70;
+
+    /// <summary>The height, in reference screens, from which on a window has more room above a card than beside it.</summary>
     private const float Tall = 1.5f;
 
     [Authored(Required = true)] public Transform card = null!;
 
-    /// <summary>What stands out on either side of the card, such as the close button.</summary>
-    [Authored] public float beside = 70;
-
     /// <summary>
-    /// Somebody beside the card, and a child of it. Such a card grows only in a tall window, where it takes the middle, and the
-    /// figure stands on it.
+    /// The character who stands beside the card, as a child of it. Such a card grows only in a really tall window, where it takes
+    /// the middle and the character stands on it.
     /// </summary>
     [Authored] public Transform? figure;
 
-    /// <summary>Where the figure's feet are then, from the middle of the card's upper edge.</summary>
+    /// <summary>The place of the figure's feet on the card, from the middle of its upper edge.</summary>
     [Authored] public Vector2 perch;
 
     private (Vector2 Card, Vector2 Figure, Vector2 Anchor) _authored;
@@ -47,7 +47,7 @@ public sealed class TallWindowZoom : Component
 
     private void Enlarge(float most)
     {
-        var room = (Transform.Size.X / 2 - Math.Abs(card.Position.X)) / (card.Size.X / 2 + beside);
+        var room = (Transform.Size.X / 2 - Math.Abs(card.Position.X)) / (card.Size.X / 2 + Margin);
         card.Scale = new Vector2(Math.Clamp(Math.Min(most, room), 1, Largest));
     }
 
@@ -56,9 +56,9 @@ public sealed class TallWindowZoom : Component
         above.SetAnchors(new Vector2(0.5f, 1), new Vector2(0.5f, 1));
         above.Position = perch;
 
-        var headroom = perch.Y + above.Size.Y;
+        var headroom = perch.Y + above.Size.Y * above.Scale.Y;
         card.Position = Vector2.Zero;
-        Enlarge(Math.Min(most, Transform.Size.Y / (card.Size.Y + headroom)));
+        Enlarge(Math.Min(most, Transform.Size.Y / (card.Size.Y + headroom + 2 * Margin)));
         var top = (card.Size.Y - headroom) / 2;
         card.Position = new Vector2(0, (top - card.Rect.Max.Y) * card.Scale.Y);
     }
