@@ -23,6 +23,7 @@ public sealed class CurioTests : EventGame
     {
         JoinRegatta(TimeSpan.FromDays(3));
         Assert.Equal(("1 / 1", "0/6"), (Wall.pageNumberText.Value, Wall.progressText.Value));
+        Assert.True(Wall.pageNumberText.Owner.IsActive);
         Assert.False(Wall.leftButton.Owner.IsActive || Wall.scrollSyncer.Enabled);
 
         Give("collector.curio_banjo", 1);

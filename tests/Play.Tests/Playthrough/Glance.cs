@@ -22,7 +22,7 @@ internal sealed partial class Glance(IEnumerable<SeenWords> labels)
     public bool IsAtHome => Find("Buy max") is not null;
 
     /// <summary>A machine needs somebody who has not joined.</summary>
-    public bool IsRefusal => Find("To the night market") is not null;
+    public bool IsRefusal => Find("Browse the market") is not null;
 
     /// <summary>Where the main screen is benchmarked. The playthrough stops here too, to notice a new wording.</summary>
     public bool IsLateInTheFirstBuilding => Goals.Contains("Own 10 Tide Wheels");

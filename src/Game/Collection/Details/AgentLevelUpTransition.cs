@@ -226,9 +226,6 @@ public sealed class AgentLevelUpTransition : Component
         [Authored(Required = true)] public Text title = null!, name = null!, level = null!;
         [Authored(Required = true)] public UpgradeModifierDisplay modifiers = null!;
 
-        /// <summary>How large a line grows when its turn comes.</summary>
-        public float lineScale = 1.04f;
-
         private IEnumerable<CostumeBonusItem> Lines => modifiers.bonusLines.Select(line => line.root);
 
         public void Set(ICollectionMember member)
@@ -246,7 +243,7 @@ public sealed class AgentLevelUpTransition : Component
                 WiggleWhenEnabled.PlayBounce(target.iconImage.Transform);
             foreach (var line in Lines.Where(line => line.Owner.ActiveSelf))
             {
-                timeline.At(timeline.Duration - 0.2f, line.Transform.ScaleTo(lineScale, 0.3f).Eased(Ease.OutCubic));
+                timeline.At(timeline.Duration - 0.2f, line.Transform.ScaleTo(1.4f, 0.3f).Eased(Ease.OutCubic));
                 timeline.Rest(0.2f).Then(line.Transform.ScaleTo(1, 0.25f).Eased(Ease.InCubic));
                 WiggleWhenEnabled.PlayBounce(line.categoryIcon.Transform);
             }

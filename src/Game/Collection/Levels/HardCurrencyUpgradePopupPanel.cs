@@ -95,8 +95,7 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
     {
         _param = param;
         var titleKey = KindOf(param.upgradeType).Title;
-        // An outfit that is sewn already gains a level, as a member does.
-        titleTxt.Value = LanguageManager.Get(param.costume is null ? titleKey : KindOf(UPGRADE_TYPE.Agent).Title);
+        titleTxt.Value = LanguageManager.Get(titleKey);
         hintTxt?.Value = LanguageManager.Get(titleKey + "Hint");
         currentLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.currentLevelTxt);
         nextLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.nextLevelTxt);

@@ -39,9 +39,7 @@ public sealed class DisplayCaseUI : Component
         _numPages = numPages;
         _store = ServiceManager.Resolve<RootObjectStore>();
         title?.Value = LanguageManager.Get(HoldsCollectors ? "CollectorsInfoPopupPanelName" : "DisplayCaseInfoPopupName");
-        foreach (var control in (Component[])[leftButton, rightButton, pageNumberText])
-            control.Owner.ActiveSelf = numPages > 1;
-        scrollSyncer.Enabled = numPages > 1;
+        scrollSyncer.Enabled = leftButton.Owner.ActiveSelf = rightButton.Owner.ActiveSelf = numPages > 1;
         scrollSyncer.Recentre();
         UpdatePageText(0);
     }
