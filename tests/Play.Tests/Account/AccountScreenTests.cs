@@ -17,7 +17,10 @@ public sealed class AccountScreenTests : AccountGame
         Click(Panel.playerNameInput);
         Host.Type("a!b!c\u00a0");
         Host.Step();
-        Assert.Equal("abc", Panel.playerNameInput.Value);
+        Host.Type("d");
+        Host.Step();
+        Assert.Equal("abcd", Panel.playerNameInput.Value);
+        Assert.Contains("A name has letters from A to Z, digits and spaces.", Read(Panel));
 
         Fill("s h 1 t");
         Assert.Matches(@"Reason: \( \d+ \)$", Panel.playerNameMessageText.Value);

@@ -14,10 +14,13 @@ public sealed partial class AccountSettingsPanel
 
     public void OnPlayerNameInputChanged()
     {
-        playerNameMessageText.Owner.ActiveSelf = false;
+        // The rule for names stays while the player types on. Any other verdict was about a name that is no longer there.
+        var rule = LanguageManager.Get("PlayerNameSigns");
         playerNameInput.Marks = Conditions.None;
         if (User.FilterName(playerNameInput))
-            ShowNameVerdict(LanguageManager.Get("PlayerNameSigns"), isAccepted: false);
+            ShowNameVerdict(rule, isAccepted: false);
+        else if (playerNameMessageText.Value != rule)
+            playerNameMessageText.Owner.ActiveSelf = false;
     }
 
     public void OnUpdatePlayerName()
@@ -39,7 +42,8 @@ public sealed partial class AccountSettingsPanel
     private void ShowPlayerName()
     {
         playerNameInput.Value = Character.GetFirst()?.playerName;
-        OnPlayerNameInputChanged();
+        playerNameInput.Marks = Conditions.None;
+        playerNameMessageText.Owner.ActiveSelf = false;
     }
 
     private void HandlePlayerNameSuccess(Response response)

@@ -28,9 +28,14 @@ public static class PlayerNamePrompt
             .OnCancel(Decline)
             .Open();
 
-        // Removing a sign changes the field again. That inner call empties the line, and only then the rule is written there.
-        static void Filter(InputField field) => UIMgr.Current.FindPanelIfExists<InputPopupPanel>()?.inputMessageTxt.Value =
-            Account.User.FilterName(field) ? LanguageManager.Get("PlayerNameSigns") : "";
+        // The rule for names stays while the player types on. Any other message was about a name that is no longer there.
+        static void Filter(InputField field)
+        {
+            var (isBroken, rule) = (Account.User.FilterName(field), LanguageManager.Get("PlayerNameSigns"));
+            var message = UIMgr.Current.FindPanelIfExists<InputPopupPanel>()?.inputMessageTxt;
+            if (isBroken || message?.Value != rule)
+                message?.Value = isBroken ? rule : "";
+        }
 
         void Confirm(InputPopupPanel popup)
         {
