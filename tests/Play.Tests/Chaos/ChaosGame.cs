@@ -47,19 +47,17 @@ internal sealed class ChaosGame : ScreenlessGame
     private double _nextEventVisit;
     private double _eventVisitEnds;
 
-    /// <summary>While the computer sleeps, the date moves on and <see cref="ScreenlessGame.Now"/> does not.</summary>
-    private double _secondsAsleep;
-
     private double _secondsAway;
 
-    public ChaosGame(int seed) : base(ContentFolder.Shipped, seed)
+    /// <param name="seed">The computer tells its uptime if it is odd.</param>
+    public ChaosGame(int seed) : base(ContentFolder.Shipped, seed, computer => WrongClock.NewGameClock(computer, TellsUptime(seed)))
     {
         _dice = new Random(seed);
         _saboteur = new Saboteur(Server.PlatformAddress, _ledger, () => GameTime, new Random(_dice.Next()), Note);
         _climber = new SensiblePlayer(this, catchesGifts: false);
         _racer = new EventPlayer(this);
         _dabbler = new Dabbler(this, _ledger, new Random(_dice.Next()));
-        _clock = new WrongClock(Host.Clock, new Random(_dice.Next()));
+        _clock = new WrongClock(Host.Clock, TellsUptime(seed), new Random(_dice.Next()));
     }
 
     public List<Mishap> Mishaps { get; } = [];
@@ -71,13 +69,15 @@ internal sealed class ChaosGame : ScreenlessGame
     public string LastRequests => _saboteur.LastRequests;
 
     /// <summary>Minimised, closed or asleep.</summary>
-    public TimeSpan Away => TimeSpan.FromSeconds(_secondsAway + _secondsAsleep);
+    public TimeSpan Away => TimeSpan.FromSeconds(_secondsAway) + Host.Clock.Asleep;
 
     public TimeSpan Played => TimeSpan.FromSeconds(Now - _secondsAway);
 
     protected override string PlatformAddress => _saboteur.Address;
 
     protected override string GameServerAddress => $"{_saboteur.Address}/game/";
+
+    private static bool TellsUptime(int seed) => seed % 2 == 1;
 
     private IdleControllerQueue Queue => Simulation.ControllerQueue;
 
@@ -105,8 +105,7 @@ internal sealed class ChaosGame : ScreenlessGame
                 _secondsAway += time.TotalSeconds;
                 break;
             case 1:
-                Host.Clock.Shift(time);
-                _secondsAsleep += time.TotalSeconds;
+                Host.Clock.Sleep(time);
                 Survive(() => Watch(2));
                 break;
             default:
@@ -170,7 +169,7 @@ internal sealed class ChaosGame : ScreenlessGame
         if (_isPlaying && Now >= _nextSurprise)
             Surprise();
 
-        _clock.Audit(Host.GameClock.GetUtcNow(), TimeSpan.FromSeconds(_secondsAsleep));
+        _clock.Audit(Host.GameClock.GetUtcNow());
         OverhearGifts();
         try
         {

@@ -1,3 +1,4 @@
+using Backend;
 using Engine.Hosting;
 
 namespace Play.Tests.Chaos;
@@ -6,7 +7,7 @@ namespace Play.Tests.Chaos;
 /// The computer's clock, which is set back or ahead by minutes or by years, and mostly put right some time later. It also judges
 /// what the game's own clock makes of that, by the seconds that have really passed.
 /// </summary>
-internal sealed class WrongClock(ManualClock computer, Random dice)
+internal sealed class WrongClock(ManualClock computer, bool tellsUptime, Random dice)
 {
     private const double Minute = 60, Year = 365 * 24 * 3600.0;
 
@@ -19,6 +20,9 @@ internal sealed class WrongClock(ManualClock computer, Random dice)
     private TimeSpan _error;
     private TimeSpan _setAhead;
     private DateTimeOffset _last = computer.GetUtcNow();
+
+    public static GameClock NewGameClock(ManualClock computer, bool tellsUptime) => new(
+        computer, () => tellsUptime ? new Uptime("the only boot", computer.GetElapsedTime(0) + computer.Asleep) : null);
 
     public void Set(bool isDuringPlay)
     {
@@ -35,13 +39,19 @@ internal sealed class WrongClock(ManualClock computer, Random dice)
     }
 
     /// <param name="now">The game's time.</param>
-    /// <param name="asleep">How long the computer has slept, in which its date went on and nothing else.</param>
-    public void Audit(DateTimeOffset now, TimeSpan asleep)
+    public void Audit(DateTimeOffset now)
     {
-        // While the clock is behind, nobody can tell how long an absence was. That is made up for when it is right again.
+        var passed = computer.GetElapsedTime(0) + computer.Asleep;
         Assert.InRange(now, _last - Rounding, DateTimeOffset.MaxValue);
-        Assert.InRange(now, computer.GetUtcNow(), DateTimeOffset.MaxValue);
-        Assert.InRange(now - _start, TimeSpan.Zero, computer.GetElapsedTime(0) + asleep + _setAhead + Rounding);
         _last = now;
+        if (tellsUptime)
+        {
+            Assert.InRange(now - _start, passed - Rounding, passed + TimeSpan.FromSeconds(Minute));
+            return;
+        }
+
+        // While the clock is behind, nobody can tell how long an absence was. That is made up for when it is right again.
+        Assert.InRange(now, computer.GetUtcNow(), DateTimeOffset.MaxValue);
+        Assert.InRange(now - _start, TimeSpan.Zero, passed + _setAhead + Rounding);
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Hosting;
 using Game.Online.Platform;
 using Game.Ui;
 using Varrow;
@@ -84,6 +85,23 @@ public sealed class LostFileTests : PlayedGame
         Assert.False(Panels.IsPanelOpen<ErrorPanel>());
     }
 
+    [Fact]
+    public void A_token_that_runs_out_while_a_request_is_under_way_is_renewed()
+    {
+        using var line = new SleepyLine(Server.PlatformAddress, Host.Clock);
+        Session.UseBackend(Server.PlatformAddress, $"{line.Address}/game/", Server.ContentAddress);
+        Start(new(Owning: "1 wick") { IsAutomated = true });
+        var before = Simulation.ServerContent.ServerCurrencyAmount;
+
+        Host.Run(1);
+        line.FallsAsleep = true;
+        Simulation.ControllerQueue.FlushCollects();
+        Host.RunUntil(() => Simulation.ServerContent.ServerCurrencyAmount > before);
+
+        Assert.All(TakeErrors(), error => Assert.StartsWith("PLATFORM RESPONSE: 401", error));
+        Assert.False(Panels.IsPanelOpen<ErrorPanel>());
+    }
+
     [Theory]
     [InlineData("Use the copy", true)]
     [InlineData("Start anew", false)]
@@ -131,5 +149,19 @@ public sealed class LostFileTests : PlayedGame
             }
         });
         return player;
+    }
+
+    /// <summary>The computer sleeps for a month while the next request is on its way.</summary>
+    private sealed class SleepyLine(string backend, ManualClock clock) : Gateway(backend)
+    {
+        public bool FallsAsleep { get; set; }
+
+        protected override Task<(int Status, string Body)> AnswerAsync(Call call)
+        {
+            if (FallsAsleep)
+                clock.Sleep(TimeSpan.FromDays(31));
+            FallsAsleep = false;
+            return PassOnAsync(call);
+        }
     }
 }

@@ -50,16 +50,22 @@ public sealed partial class NetMsg
 
     private IEnumerator Run()
     {
-        // The token can run out while the game is open, and a request that is refused for it is not tried again.
         var hasToken = request.Headers.ContainsKey("Authorization") || TokenInQuery.IsMatch(request.Address);
-        if (hasToken && ServiceManager.Resolve<PlatformService>().RenewTokenIfDue() is { IsCompleted: false } renewal)
+        var platform = hasToken ? ServiceManager.Resolve<PlatformService>() : null;
+        for (var attempts = 1; attempts <= 2; attempts++)
         {
-            while (!renewal.IsCompleted)
-                yield return null;
-            Delivery.MakeAnew();
-        }
+            if (platform?.RenewTokenIfDue() is { IsCompleted: false } renewal)
+            {
+                while (!renewal.IsCompleted)
+                    yield return null;
+                Delivery.MakeAnew();
+            }
 
-        yield return Delivery.Send();
+            // The token can run out on the way, if the computer falls asleep just then.
+            yield return Delivery.Send();
+            if (request.Status != 401 || platform?.AccessToken is not { IsExpired: true })
+                break;
+        }
 
         if (request.Error is null)
             Answered();

@@ -26,21 +26,24 @@ internal class ScreenlessGame : IDisposable
     private const int MostFramesOfAWait = 10_000;
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("screenless-");
+    private readonly Func<ManualClock, GameClock> _newGameClock;
     private HeadlessOptions _computer;
     private BackendOptions _backendOptions;
     private GameSession _session;
 
     /// <param name="contentFolder">The folder that holds the definitions to be played.</param>
     /// <param name="seed">Of the dice of client and backend.</param>
-    public ScreenlessGame(string contentFolder, int seed = 1)
+    /// <param name="newGameClock">Makes the clock of one run of the program; by default, one that has only the date to go by.</param>
+    public ScreenlessGame(string contentFolder, int seed = 1, Func<ManualClock, GameClock>? newGameClock = null)
     {
         var clock = new ManualClock();
+        _newGameClock = newGameClock ?? (computer => new GameClock(computer));
         _computer = new HeadlessOptions
         {
             UserFolder = _folder.FullName,
             Seed = seed,
             Clock = clock,
-            GameClock = new GameClock(clock),
+            GameClock = _newGameClock(clock),
         };
         Host = new HeadlessHost(_computer);
         _session = new GameSession();
@@ -189,7 +192,7 @@ internal class ScreenlessGame : IDisposable
         EndProcess();
         StopBackend();
         meanwhile();
-        _computer = _computer with { GameClock = new GameClock(Host.Clock) };
+        _computer = _computer with { GameClock = _newGameClock(Host.Clock) };
         _backendOptions = _backendOptions with { Clock = _computer.GameClock! };
         StartBackend();
         Host = new HeadlessHost(_computer);

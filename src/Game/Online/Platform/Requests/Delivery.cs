@@ -53,6 +53,7 @@ public sealed class Delivery : IWait
     /// <param name="done">Gets the attempt that was answered, or the last.</param>
     public Delivery Send(Action<WebRequest>? done = null)
     {
+        IsDone = false;
         Attempt.Send(reply =>
         {
             if (IsRepeatDue && _routines is not null && _routines == ServiceManager.Find<CoroutineService>())
