@@ -27,8 +27,13 @@ internal sealed class Turn
         Now = pretendedTime ?? realm.Now;
 
         var save = realm.Players.Load(db, account);
-        Player = save?.Player
-            ?? new Player { Id = account, JoinedAt = Now, Language = Account.Get(db, account).Language.ToLowerInvariant() };
+        Player = save?.Player ?? new Player
+        {
+            Id = account,
+            JoinedAt = Now,
+            LastBatchAt = Now,
+            Language = Account.Get(db, account).Language.ToLowerInvariant(),
+        };
         if (save is { HasOtherDefinitions: true })
             this.FitToDefinitions();
         if (save is null)

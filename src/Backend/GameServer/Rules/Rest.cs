@@ -18,11 +18,10 @@ internal static class Rest
     /// </summary>
     public static void NoteBatch(this Turn turn)
     {
-        var last = turn.Player.Operations.Max(operation => operation.SettledAt);
-        if (turn.Now - last > LeastAbsence)
-            turn.Player.UncountedRest += turn.Now - last;
-        foreach (var operation in turn.Player.Operations)
-            operation.SettledAt = turn.Now;
+        var gap = turn.Now - turn.Player.LastBatchAt;
+        if (gap > LeastAbsence)
+            turn.Player.UncountedRest += gap;
+        turn.Player.LastBatchAt = turn.Now;
     }
 
     /// <summary>Takes so many seconds of rest, or as many as there are. No second counts twice.</summary>

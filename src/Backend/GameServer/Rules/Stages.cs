@@ -38,7 +38,7 @@ internal static class Stages
         operation.Stage = stage;
         operation.Balance = stage.StartCurrency;
         operation.Unboosted = 0;
-        operation.SettledAt = operation.LastIncomeAt = turn.Now;
+        operation.LastIncomeAt = turn.Now;
         operation.Generators = [.. stage.Rooms.Select(turn.NewGenerator)];
         operation.ClaimedGoals = [];
 

@@ -10,7 +10,7 @@ namespace Backend.GameServer.Saves;
 internal static class SaveFormat
 {
     private static readonly Action<JsonObject>[] Steps =
-        [NameStagesAndGoals, MoveFeedsToFeatures, CountReruns, ForgetClocksThatWereSetBack];
+        [NameStagesAndGoals, MoveFeedsToFeatures, CountReruns, ForgetClocksThatWereSetBack, MoveLastBatchToPlayer];
 
     /// <summary>The stages that the indices of format 0 stood for.</summary>
     private static readonly string[] FirstStages =
@@ -95,6 +95,9 @@ internal static class SaveFormat
             }
         }
     }
+
+    private static void MoveLastBatchToPlayer(JsonObject player) =>
+        player["LastBatchAt"] = Objects(player, "Operations").Max(operation => Number(operation["SettledAt"])) ?? 0;
 
     private static IEnumerable<JsonObject> Values(JsonNode? dictionary) =>
         (dictionary as JsonObject ?? []).Select(member => member.Value).OfType<JsonObject>().ToList();

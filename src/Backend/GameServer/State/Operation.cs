@@ -31,10 +31,6 @@ internal sealed class Operation
     [Simulated]
     public double Unboosted { get; set; }
 
-    /// <summary>The time of the last batch, whichever operation that was for.</summary>
-    [Simulated]
-    public double SettledAt { get; set; }
-
     /// <summary>
     /// The time when money last came in, or that of the last log-in if none has since. Nothing can have been bought with that
     /// money before.

@@ -26,6 +26,10 @@ internal sealed class Player
     [Simulated]
     public long LastBatch { get; set; }
 
+    /// <summary>The time of the last request that carried commands; at first, that of joining.</summary>
+    [Simulated]
+    public double LastBatchAt { get; set; }
+
     /// <summary>Seconds of absence that no goal has counted.</summary>
     [Simulated]
     public double UncountedRest { get; set; }
