@@ -33,19 +33,26 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
         Assert.True(goal.canClaim);
     }
 
-    [Fact]
-    public void A_rest_is_announced_when_what_is_left_of_it_is_over()
+    /// <summary>The rest is of 180 seconds in all, and an absence of at least 10.</summary>
+    [Theory]
+    [InlineData(60, 120)]
+    [InlineData(176, 10)]
+    public void A_rest_is_announced_when_what_is_left_of_it_is_over(double before, double left)
     {
         Start(new HeadStart("clock_row") { Claimed = [0, 0, 4] });
-        StayAway(60);
+        StayAway(before);
         Host.Step(seconds: 50);
 
         Host.Minimise();
         Host.Step();
-        Host.Step(118);
+        Host.Step(left - 2);
         Assert.Empty(Shown);
         Host.Step(4);
         Assert.Equal([Rested], Shown);
+
+        Host.Restore();
+        Host.Run(seconds: 5);
+        Assert.True(Simulation.CurrentStage!.activeGoals[2]!.canClaim);
     }
 
     [Theory]

@@ -10,11 +10,11 @@ public sealed partial class ForcedIdleGoal
     public const string LastSavedKey = "forced_idle_last_saved";
     public const string LastLogsKey = "forced_idle_last_logs";
 
+    /// <summary>The shortest absence that counts, in seconds. The server takes a shorter one for a pause in play.</summary>
+    public const double LeastAbsence = 10;
+
     /// <summary>The seconds of absences that ended inside an event. The main operation's goal has still to count them.</summary>
     private const string RestInEventKey = "forced_idle_rest_in_event";
-
-    /// <summary>The shortest absence that counts, in seconds. The server takes a shorter one for a pause in play.</summary>
-    private const double LeastAbsence = 10;
 
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffK";
     private const int LongestLog = 100;

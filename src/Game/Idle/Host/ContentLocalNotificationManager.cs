@@ -131,7 +131,8 @@ public sealed class ContentLocalNotificationManager
             Delay(new NotificationData(
                 ForcedIdleChannel, KeyOf(SlotOf(goal)),
                 LanguageManager.Get("ForcedIdleNotificationTitle"), LanguageManager.Get("ForcedIdleNotificationMessage"),
-                (float)goal.targetProgression - (float)goal.goalSequenceSavedData.progression));
+                (float)Math.Max(
+                    ForcedIdleGoal.LeastAbsence, goal.targetProgression - goal.goalSequenceSavedData.progression)));
         }
     }
 

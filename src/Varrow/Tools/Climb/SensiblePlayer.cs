@@ -168,7 +168,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         if (runsByItself && prospects.Goals.OfType<ForcedIdleGoal>().FirstOrDefault() is { } absence
             && Prospects.Missing(absence) < LongAbsence)
         {
-            StayAway(Prospects.Missing(absence));
+            StayAway(Math.Max(ForcedIdleGoal.LeastAbsence, Prospects.Missing(absence)));
             return;
         }
 
