@@ -9,7 +9,7 @@ public sealed class KeyboardFocus
 
     internal KeyboardFocus() { }
 
-    /// <summary>Setting one that cannot take the focus leaves nobody with it.</summary>
+    /// <summary>The widget that has the focus. Setting one that cannot take it leaves nobody with it.</summary>
     public IFocusable? Current
     {
         get;

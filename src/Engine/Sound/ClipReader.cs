@@ -28,7 +28,7 @@ internal sealed class ClipReader
         _window = new float[capacity * _channels];
     }
 
-    /// <summary>Left and right.</summary>
+    /// <summary>The samples of a frame, left and right.</summary>
     public Vector2 this[long frame]
     {
         get

@@ -17,7 +17,7 @@ public sealed class SoundSource : Component
     private Voice? _voice;
     private float _startPosition;
 
-    /// <summary>Another clip stops the one that plays.</summary>
+    /// <summary>The clip to play. Setting another stops the one that plays.</summary>
     [Authored]
     public SoundClip? Clip
     {

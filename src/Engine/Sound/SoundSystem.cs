@@ -19,7 +19,7 @@ public sealed class SoundSystem
 
     internal SoundSystem() { }
 
-    /// <summary>Another device plays the sound now, or the same one in another format.</summary>
+    /// <summary>Raised when another device plays the sound, or the same one in another format.</summary>
     public event Action? DeviceChanged;
 
     /// <summary>The volume over everything, from 0 to 1: also over sources that have no group.</summary>

@@ -28,7 +28,7 @@ internal sealed class Voice
     /// <summary>Null once it has been stopped.</summary>
     public SoundSource? Source { get; set; }
 
-    /// <summary>Left and right.</summary>
+    /// <summary>The gain to reach, left and right.</summary>
     public Vector2 TargetGain { get; set; }
 
     public float Pitch { get; set; }

@@ -6,7 +6,7 @@ public enum Callbacks
     /// <summary>Everybody who would have heard had it played, in the same order.</summary>
     All,
 
-    /// <summary>Its own completion handlers, but none of the calls and completions inside a sequence.</summary>
+    /// <summary>The tween's own completion handlers, but none of the calls and completions inside a sequence.</summary>
     Completion,
 
     None,

@@ -71,14 +71,14 @@ public abstract partial class Tween : IWait
     /// <summary>Stops what is playing for this target; for a scene object, also for its transform and components.</summary>
     public static void StopAll(object target) => Runtime.Tweens.ForEachOf(target, tween => tween.Stop());
 
-    /// <summary>Like <see cref="StopAll"/>, but each jumps to its end.</summary>
+    /// <summary>Stops the same tweens as <see cref="StopAll"/>, but has each jump to its end.</summary>
     public static void FinishAll(object target, Callbacks callbacks = Callbacks.All) =>
         Runtime.Tweens.ForEachOf(target, tween => tween.Finish(callbacks));
 
-    /// <summary>Forwards from where it stands.</summary>
+    /// <summary>Plays forwards from where it stands.</summary>
     public void Play() => Run(backwards: false);
 
-    /// <summary>Back to its start from where it stands. No calls are made on the way.</summary>
+    /// <summary>Plays back to the start from where it stands. No calls are made on the way.</summary>
     public void PlayBackwards() => Run(backwards: true);
 
     public void Restart()

@@ -19,14 +19,14 @@ public static class TweenOptions
             return tween;
         }
 
-        /// <summary>So many times in all, each from the start.</summary>
+        /// <summary>Repeats it so many times in all, each from the start.</summary>
         public T Looped(int times = Tween.Endless)
         {
             tween.Loops = Math.Max(1, times);
             return tween;
         }
 
-        /// <summary>There and back again; each way counts as one time.</summary>
+        /// <summary>Plays it there and back again; each way counts as one time.</summary>
         public T Yoyo(int times = Tween.Endless)
         {
             tween.IsYoyo = true;

@@ -14,7 +14,7 @@ namespace Game.Shell;
 /// <summary>All panels of the game, but for those of <see cref="UIPanelMapping_Outside"/>.</summary>
 public static class UIPanelMapping_Game
 {
-    /// <summary>Calling it again changes nothing.</summary>
+    /// <summary>Adds the rows to the table. Calling it again changes nothing.</summary>
     [UIPanelMappingInit]
     public static void Init()
     {

@@ -11,7 +11,7 @@ namespace Game.Shell;
 /// </summary>
 public static class UIPanelMapping_Outside
 {
-    /// <summary>Calling it again changes nothing.</summary>
+    /// <summary>Adds the rows to the table. Calling it again changes nothing.</summary>
     [UIPanelMappingInit]
     public static void Init()
     {

@@ -18,7 +18,7 @@ public sealed class ParticleEventSource(FXEventRelay relay) : RegisteredEventSou
         _eventParticles.Add(new EventParticle(effect, particle));
     }
 
-    /// <summary>Back to the pool with it, and with all that have finished.</summary>
+    /// <summary>Returns the effect's particles to the pool, and all that have finished.</summary>
     public void RemoveParticle(FXEventParticleEffect? effect)
     {
         for (var index = _eventParticles.Count - 1; index >= 0; index--)

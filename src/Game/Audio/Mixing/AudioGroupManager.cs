@@ -11,7 +11,7 @@ public sealed class AudioGroupManager
 {
     public Mixer? masterMixer;
 
-    /// <summary>While it is false, a parameter that is switched on stays silent.</summary>
+    /// <summary>The main switch: while it is off, a parameter that is switched on stays silent.</summary>
     [Authored] public bool audioBool = true;
 
     [Authored(Required = true)] public MasterConfig audioMasterConfig = null!;
@@ -56,7 +56,9 @@ public sealed class AudioGroupManager
 
     public SoundGroup? FindAudioMixerGroup(MixerGroup group) => masterMixer?.FindGroup(group.targetGroupName);
 
-    /// <summary>One that is not applied is not taken back: a restart forgets the blends before their panels are gone.</summary>
+    /// <summary>
+    /// Adds or removes a blend. One that is not applied is not removed: a restart forgets all of them before their panels go.
+    /// </summary>
     public void ApplyBlend(MixerBlend? blend, bool addBlend, float duration)
     {
         if (blend is null || !addBlend && !_appliedBlends.Remove(blend))
@@ -99,7 +101,7 @@ public sealed class AudioGroupManager
     public void TweenParameterOnOff(MixerVolumeParameter param, bool fadeIn, float duration) =>
         TweenLevel(param, fadeIn ? param.BestValue : param.offValue, duration);
 
-    /// <summary>Back to the authored levels, for this run only: the preferences stay as they are.</summary>
+    /// <summary>Returns to the authored levels, for this run only: the preferences stay as they are.</summary>
     public void RestoreDefaults(float duration = 0.2f)
     {
         foreach (var param in Parameters)

@@ -5,7 +5,7 @@ namespace Game.Audio;
 /// <summary>One level that the mixer exposes, in decibels: as authored, as the player set it, and as screens shade it.</summary>
 public sealed class MixerVolumeParameter : DataAsset
 {
-    /// <summary>Its name in the mixer, and the stem of its two preferences.</summary>
+    /// <summary>The name of the level in the mixer, and the stem of its two preferences.</summary>
     [Authored] public string exposedParameter = "";
 
     public bool enabled = true;

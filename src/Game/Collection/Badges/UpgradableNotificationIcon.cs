@@ -3,7 +3,7 @@ namespace Game.Collection;
 /// <summary>The badge of an item in a list: active while that can be upgraded. A new member wears a pip instead.</summary>
 public sealed class UpgradableNotificationIcon : Component
 {
-    /// <summary>Beside the badge, not in it: it shows while the badge does not.</summary>
+    /// <summary>The pip of a new member. It is beside the badge, not in it, since it shows while the badge does not.</summary>
     [Authored] public SceneObject? newPip;
 
     public void Set(ICollectionMember? member)

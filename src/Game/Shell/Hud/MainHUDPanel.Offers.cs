@@ -25,7 +25,7 @@ public sealed partial class MainHUDPanel
             button.Set(offer, onTimeComplete);
     }
 
-    /// <summary>There are no offers before there is a shop.</summary>
+    /// <summary>Shows the latest offers, once there is a shop.</summary>
     private void ShowMostRecentOffers()
     {
         if (!storeToggle.IsRunning)

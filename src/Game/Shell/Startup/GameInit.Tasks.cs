@@ -220,7 +220,7 @@ public sealed partial class GameInit
         yield break;
     }
 
-    /// <summary>Also for those that other definitions ask for.</summary>
+    /// <summary>Waits for all definitions, also for those that others ask for.</summary>
     private static IEnumerator WaitForDefinitions()
     {
         var definitions = ResourceCache.Current;

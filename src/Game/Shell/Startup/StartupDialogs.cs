@@ -60,7 +60,9 @@ internal static class StartupDialogs
         ErrorPanel.instance.HideButtons();
     }
 
-    /// <summary>There is no way past this one: it is still there when the player comes back from the store.</summary>
+    /// <summary>
+    /// Demands a newer version. There is no way past the demand: it is still there when the player comes back from the store.
+    /// </summary>
     public static void DemandUpdate(string minimumVersion)
     {
         Errors.DoStandardError(

@@ -7,7 +7,7 @@ using Game.Ui;
 namespace Game.Tutorial;
 
 /// <summary>
-/// Somebody speaks over the game: one line, or a scene with a tap for each of its lines. What is opened while another line shows
+/// Lets somebody speak over the game: one line, or a scene with a tap for each. What is opened while another line shows
 /// waits until that one has ended, so that no callback is lost.
 /// </summary>
 public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
@@ -23,7 +23,7 @@ public sealed class TutorialDialoguePanel : UIPanel, IResourceCallback
     /// <summary>Covers the <see cref="exitButton"/> while a line is being written.</summary>
     [Authored] private Button? _hurryButton = null;
 
-    /// <summary>Its clips "left" and "right" arrange the stage for a speaker on that side.</summary>
+    /// <summary>The player of the clips "left" and "right", which arrange the stage for a speaker on that side.</summary>
     [Authored(Required = true)] public ClipPlayer staging = null!;
 
     private readonly List<(Action? Callback, Action Begin)> _waiting = [];

@@ -22,7 +22,7 @@ public class UIAnimator : UIEventReceiver, IChecked
     /// <summary>An effect is stopped by switching its object off, which also takes away the particles that are out.</summary>
     [Authored] public bool actOnSceneObjects = true;
 
-    /// <summary>If not, all effects stop whenever the animator is disabled.</summary>
+    /// <summary>Whether effects go on while the animator is disabled. If not, all of them stop.</summary>
     [Authored] public bool managedDisable = true;
 
     /// <summary>

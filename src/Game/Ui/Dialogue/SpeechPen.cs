@@ -6,16 +6,16 @@ public sealed class SpeechPen : Component
     [Authored(Required = true)] private RichTextWriter _writer = null!;
     [Authored] private float _lettersPerSecond = 45;
 
-    /// <summary>There only while it writes. A click shows the rest of the line.</summary>
+    /// <summary>The button that shows the rest of the line. It is there only while the pen writes.</summary>
     [Authored] public Button? hurry;
 
-    /// <summary>Lies behind <see cref="hurry"/>, and gets the keyboard once the line is whole.</summary>
+    /// <summary>The button behind <see cref="hurry"/>, which gets the keyboard once the line is whole.</summary>
     [Authored] public Button? next;
 
-    /// <summary>There once the line is whole.</summary>
+    /// <summary>The sign that is there once the line is whole.</summary>
     [Authored] public SceneObject? goOn;
 
-    /// <summary>While the game is paused, the whole line is there at once.</summary>
+    /// <summary>Writes the line of the label. While the game is paused, all of it is there at once.</summary>
     public void Write()
     {
         _writer.AnimateInText(Time.Scale == 0 ? 0 : _writer.Label.CharacterCount / _lettersPerSecond);

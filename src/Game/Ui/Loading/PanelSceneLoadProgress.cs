@@ -11,7 +11,7 @@ public sealed class PanelSceneLoadProgress(IReadOnlyList<ISceneLoadOperation> lo
 
     public float Progress => TotalCount == 0 ? 1 : (float)CompletedCount / TotalCount;
 
-    /// <summary>Also when some have failed: see <see cref="Error"/>.</summary>
+    /// <summary>True once all have ended, also if some have failed: see <see cref="Error"/>.</summary>
     public bool IsDone => CompletedCount == TotalCount;
 
     /// <summary>The error of the first load that has failed.</summary>

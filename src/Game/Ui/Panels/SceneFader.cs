@@ -14,7 +14,7 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
 {
     [Authored] public Canvas? sceneFaderCanvas;
 
-    /// <summary>Its alpha is how far the curtain is closed.</summary>
+    /// <summary>The group of the curtain, whose alpha is how far that is closed.</summary>
     [Authored] public CanvasGroup? sfCanvasGroup;
 
     [Authored] public Graphic? curtainImage;

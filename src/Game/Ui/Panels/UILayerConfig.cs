@@ -55,7 +55,7 @@ public sealed class UILayerConfig : DataAsset
 
     public void RemoveLayer(string id) => RemoveLayer(Guid.Parse(id));
 
-    /// <summary>Towards the start of the list, which is the bottom of the stack.</summary>
+    /// <summary>Moves the layer towards the start of the list, which is the bottom of the stack.</summary>
     public void MoveLayerUp(UILayer layer) => SwapLayerPositions(layer, _layers[_layers.IndexOf(layer) - 1]);
 
     public void MoveLayerUp(Guid id) => MoveLayerUp(Existing(id));

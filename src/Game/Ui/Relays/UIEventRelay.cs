@@ -10,7 +10,7 @@ public sealed class UIEventRelay : UIEventBase
 {
     [Authored] public bool listenToSourceRelay;
 
-    /// <summary>Its open and close events are passed on; its custom events are not.</summary>
+    /// <summary>The relay whose open and close events are passed on; its custom events are not.</summary>
     [Authored] public UIEventBase? sourceRelay;
 
     private Routine? _delayed;

@@ -14,10 +14,10 @@ public sealed class QZSequencer : Component
 
     private Sequence? _currentSequence;
 
-    /// <summary>The one that was made last. If there is none, one is made, and plays.</summary>
+    /// <summary>The sequence that was made last. If there is none, one is made, and plays.</summary>
     public Sequence Sequence => _currentSequence ?? MakeSequence();
 
-    /// <summary>Like every tween, it plays from the moment it is made. An earlier one plays on.</summary>
+    /// <summary>Makes a new sequence, which plays at once, like every tween. An earlier one plays on.</summary>
     public Sequence MakeSequence()
     {
         var sequence = new Sequence().For(this);
@@ -37,7 +37,7 @@ public sealed class QZSequencer : Component
         return _currentSequence = loop ? sequence.Looped() : sequence;
     }
 
-    /// <summary>One that is still playing jumps to its end first.</summary>
+    /// <summary>Plays a new sequence. If one is still playing, that jumps to its end first.</summary>
     public Sequence PlaySequence()
     {
         KillSequence();

@@ -34,7 +34,7 @@ public sealed class QZTweenPrototype
     public QZAnimationType animationType;
     public QZTweenStepType stepType;
 
-    /// <summary>Like the ease and <see cref="relativeValue"/>, only for moving, turning and scaling.</summary>
+    /// <summary>The delay in seconds. Only moving, turning and scaling heed it, the ease and <see cref="relativeValue"/>.</summary>
     public float delay;
 
     public float duration = 1;

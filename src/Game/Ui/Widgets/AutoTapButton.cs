@@ -18,7 +18,7 @@ public sealed class AutoTapButton : Component
 
     public void StopAutoProceed() => autoTapEnabled = false;
 
-    /// <summary>Works also on a button that the player could not press.</summary>
+    /// <summary>Presses the button, also one that the player could not press.</summary>
     public void TapButton()
     {
         (autoTapEnabled, _timeLeft) = (false, buttonDelay);

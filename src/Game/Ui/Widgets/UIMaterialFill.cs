@@ -27,7 +27,7 @@ public sealed class UIMaterialFill : Component, IChecked
     /// <summary>The amount that was set last.</summary>
     public float fillAmount { get; private set; }
 
-    /// <summary>Its own copy of the graphic's material, once it has been used.</summary>
+    /// <summary>The fill's own copy of the graphic's material, once it has been used.</summary>
     public Material? myMat { get; private set; }
 
     /// <summary>A change smaller than the threshold is not shown, unless it makes the bar empty or full.</summary>

@@ -11,7 +11,7 @@ public class VexorButton : Button
 
     [Authored] private string _statePrefix = "";
 
-    /// <summary>Setting it changes the look at once.</summary>
+    /// <summary>The prefix of the states that it plays. Setting it changes the look at once.</summary>
     public string StatePrefix
     {
         get => _statePrefix;

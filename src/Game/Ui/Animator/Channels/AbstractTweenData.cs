@@ -13,14 +13,14 @@ public interface ITweenData<out T>
 /// </summary>
 public abstract class AbstractTweenData<T> : ITweenData<T> where T : struct
 {
-    /// <summary>Never authored: a state sets out from wherever the value is.</summary>
+    /// <summary>The value at the start. It is never authored: a state sets out from wherever the value is.</summary>
     public T start;
 
     [Authored] public T end;
 
     public bool isEnabled;
 
-    /// <summary>Over the state's length, taken as 1.</summary>
+    /// <summary>The way from start to end, over the state's length, taken as 1.</summary>
     [Authored] public Curve curve = Curve.Linear;
 
     public virtual T Evaluate(float t) => Interpolation<T>.Between(start, end, curve.Evaluate(t));

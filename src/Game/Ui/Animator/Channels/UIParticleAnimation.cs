@@ -5,7 +5,7 @@ namespace Game.Ui;
 /// <summary>Keeps one of the animator's effects playing wherever the curve is above zero.</summary>
 public sealed class UIParticleAnimation : BooleanTweenData
 {
-    /// <summary>Into <see cref="UIAnimator.particleSystems"/>.</summary>
+    /// <summary>The index of the effect in <see cref="UIAnimator.particleSystems"/>.</summary>
     [Authored] public int particleSystemArrayIndex;
 
     public void ApplyAnimation(ParticleEmitter? effect, float animationPercent)
