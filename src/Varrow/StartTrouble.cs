@@ -66,5 +66,5 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
 
     private void Tell(string text) => ask(Say("StartTroubleTitle"), text, [Say("StartTroubleQuit")]);
 
-    private string Say(string key, params object[] values) => string.Format(CultureInfo.CurrentCulture, Texts.Get(key)!, values);
+    private string Say(string key, params object[] values) => string.Format(CultureInfo.CurrentUICulture, Texts.Get(key)!, values);
 }

@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Game.Framework;
 using Game.Online.Platform;
 using Game.Ui;
 using Varrow;
@@ -108,6 +109,9 @@ public sealed class LostFileTests : PlayedGame
     public void A_damaged_database_is_told_with_its_folder_and_the_ways_on(string answer, bool keepsThePlayer)
     {
         Start();
+
+        // The dialog speaks the system's language all the same, dates included.
+        LanguageManager.SetLanguage("DE");
         Quit();
         StopBackend();
         File.WriteAllText(Path.Combine(ServerFolder, "backend.db"), "This was a database once, and is long enough to say so.");
@@ -117,6 +121,7 @@ public sealed class LostFileTests : PlayedGame
             Assert.True(backend.AwaitStart(new StartTrouble((_, text, buttons) =>
             {
                 Assert.Contains(ServerFolder, text);
+                Assert.Matches(@"last good start, on \d+/\d+/\d{4}", text);
                 Assert.Equal(["Use the copy", "Start anew", "Quit"], buttons);
                 return Array.IndexOf(buttons, answer);
             })));
