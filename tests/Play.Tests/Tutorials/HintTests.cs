@@ -46,6 +46,8 @@ public sealed class HintTests : TutoredGame
 
         Tap("IdleGenerators:BuyGeneratorButton.0");
         Hear("That glow");
+        Look("hint-forced");
+        Assert.False(TutorialTooltipPanel.IfLoaded!.closeBtn!.Owner.IsActive);
     }
 
     [Fact]

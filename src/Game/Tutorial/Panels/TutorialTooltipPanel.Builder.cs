@@ -8,6 +8,7 @@ public partial class TutorialTooltipPanel
     public class Builder(TutorialTooltipPanel panel)
     {
         private bool _isModal;
+        private bool _isForced;
         private string _headerText = "";
         private string _bodyText = "";
         private string _buttonText = "";
@@ -16,6 +17,9 @@ public partial class TutorialTooltipPanel
         private Action? _onContinue;
 
         public Builder AsModal() => With(ref _isModal, true);
+
+        /// <summary>Keeps the words until the player has done what they ask for. It is for a hint with a mask.</summary>
+        public Builder AsForced() => With(ref _isForced, true);
 
         public Builder HeaderText(string? text) => With(ref _headerText, text ?? "");
 
@@ -47,6 +51,7 @@ public partial class TutorialTooltipPanel
 
             panel.modalGroup.SetVisible(_isModal);
             panel.continueObject.ActiveSelf = _isModal;
+            panel.closeBtn?.Owner.ActiveSelf = !_isForced;
             panel.backgroundBlocker?.ActiveSelf = _isModal;
             panel.continueButtonTxt.Value = _buttonText.Length > 0 ? _buttonText : LanguageManager.Get("Okay");
 

@@ -88,7 +88,10 @@ public sealed class ModelessTooltipCommand : AbstractTooltipCommand
     private void ShowUI(TutorialTooltipPanel.Builder bubble)
     {
         if (mask)
+        {
             ShowMask(_triggerListener!.Triggers[0], _disableTriggerScrolling);
+            bubble.AsForced();
+        }
         bubble.Show();
     }
 }
