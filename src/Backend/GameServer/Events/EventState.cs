@@ -11,7 +11,7 @@ internal sealed class EventState
 
     public bool HasClaimedStarter { get; set; }
 
-    /// <summary>Since when the recurring events are open to the player.</summary>
+    /// <summary>The time since which the recurring events have been open to the player; null before that.</summary>
     public double? QualifiedAt { get; set; }
 
     /// <summary>The editions that are entered and not yet claimed: at most one of each event.</summary>
@@ -24,9 +24,9 @@ internal sealed class EventState
 /// <summary>A player's part in one edition of a recurring event.</summary>
 internal sealed record RaceEntry(string RaceId, long OperationId)
 {
-    /// <summary>The client has been told that the first threshold is passed.</summary>
+    /// <summary>Whether the client has been told that the first threshold is passed.</summary>
     public bool HasEarnedPrize { get; set; }
 
-    /// <summary>Fixed the first time that the player is seen after the end.</summary>
+    /// <summary>The rank at the end, fixed the first time that the player is seen after it.</summary>
     public long? FinalRank { get; set; }
 }

@@ -75,7 +75,8 @@ internal sealed class StarterEventFeature : Feature
         operation.EndsAt = Math.Min(operation.EndsAt ?? latest, latest);
 
     /// <summary>
-    /// Also when the offer or the event has just ended: a refusal would cost the client its batch and a restart.
+    /// Lets the player in, also when the offer or the event has just ended: to refuse would cost the client its batch and a
+    /// restart.
     /// </summary>
     private static void Enter(GameCall call)
     {

@@ -61,7 +61,7 @@ internal sealed class Changes
 
     private bool IsNew(Place place) => !_before.ContainsKey(place);
 
-    /// <summary>Only objects are deleted, and a nested one only while its owner stays.</summary>
+    /// <summary>Whether the client must delete what it holds there: an object, or a nested one whose owner stays.</summary>
     private bool IsDeleted(Place place) => Now(place) is null && !IsNew(place)
         && (place.Key is null || (place.NestedId is not null && Now(new Place(place.Type, place.Id)) is not null));
 }

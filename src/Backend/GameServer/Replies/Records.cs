@@ -9,7 +9,7 @@ internal static class Records
 
     public static object Delete(string type, object target) => new Fields { ["action"] = "delete", [type] = target };
 
-    /// <summary>Meant for the caller of the request; it changes no object of the client.</summary>
+    /// <summary>A record for the caller of the request, which changes no object of the client.</summary>
     public static object Ephemeral(string key, object value) => new Fields { ["action"] = "ephemeral", [key] = value };
 
     /// <summary>The rewards of one transaction, which the client passes to the feature that waits for this context.</summary>

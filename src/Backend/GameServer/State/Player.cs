@@ -50,7 +50,7 @@ internal sealed class Player
 
     public List<Gift> UnannouncedGifts { get; init; } = [];
 
-    /// <summary>Announced, but perhaps not heard: they are announced again whenever the client connects.</summary>
+    /// <summary>Gifts that were announced, but perhaps not heard. Each connection of the client announces them again.</summary>
     public List<Gift> UnacknowledgedGifts { get; set; } = [];
 
     /// <summary>What has changed outside the game server's requests, and goes with the next reply.</summary>

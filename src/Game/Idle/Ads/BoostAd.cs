@@ -41,7 +41,7 @@ public sealed class BoostAd : ISerializable, IBindable
         new(this, new BoostData(this), new VexorTimedBoostSavedData(IsProbablyActive(content)), modifierManager, actionManager);
 
     /// <summary>
-    /// Also true for a boost that ran out while the player was away, so that the time before its end is boosted.
+    /// Whether the boost runs, or ran out while the player was away: then the time before its end is still to be boosted.
     /// </summary>
     public bool IsProbablyActive(Content content) =>
         endAt.IsIncomplete

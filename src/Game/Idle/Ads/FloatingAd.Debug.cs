@@ -38,7 +38,7 @@ public sealed partial class FloatingAd
             Print($"      reward: {reward.Resource?.Name}, Quantity: {reward.Quantity}");
     }
 
-    /// <summary>One that no server knows of, for looking at the popup.</summary>
+    /// <summary>Makes an ad that no server knows of, for looking at the popup.</summary>
     public static FloatingAd FakeFloatingAd() => new()
     {
         name = "[Shoot Dunro!]",

@@ -120,10 +120,10 @@ public sealed partial class IdleControllerQueue
     {
         public double currency;
 
-        /// <summary>Granted by this request, and part of <see cref="currency"/>.</summary>
+        /// <summary>The amount that this request has granted as a part of <see cref="currency"/>.</summary>
         public double extraCurrency;
 
-        /// <summary>Granted by this request on top of <see cref="currency"/>.</summary>
+        /// <summary>The amount that this request has granted on top of <see cref="currency"/>.</summary>
         public double lateExtraCurrency;
 
         public void Serialize(IStreamSerializer s)

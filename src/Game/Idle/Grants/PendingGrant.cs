@@ -11,7 +11,7 @@ public abstract class PendingGrant : RootObject
 {
     public long contentId;
 
-    /// <summary>Credited already, and waiting for the server to delete it.</summary>
+    /// <summary>Whether it has been credited, and only waits for the server to delete it.</summary>
     public bool isProcessing;
 
     public abstract double Value { get; }

@@ -175,7 +175,7 @@ public sealed class ContentLocalNotificationManager
             Cancel(channel, slot);
     }
 
-    /// <summary>Also drops a record that still waits, which would otherwise announce a goal that is long gone.</summary>
+    /// <summary>Clears a reminder, and drops one that still waits: it would announce a goal that is long gone.</summary>
     private void Cancel(string channel, int slot)
     {
         if (!HasContent)

@@ -6,7 +6,7 @@ namespace Game.Idle;
 public sealed partial class TickworkService
 {
     /// <summary>
-    /// Ignored unless it belongs to the current operation; <see cref="SetContent"/> finds the others in their turn.
+    /// Registers a modifier if it belongs to the current operation; <see cref="SetContent"/> finds the others in their turn.
     /// </summary>
     public void RegisterExternalModifier(IModifierWithContentId modifier)
     {
@@ -41,7 +41,10 @@ public sealed partial class TickworkService
             ModifierManager.RegisterModifier(modifier);
     }
 
-    /// <summary>One whose definition is still on its way has no lines yet, and registers itself when they arrive.</summary>
+    /// <summary>
+    /// Whether a modifier works in the current operation. Until its definition has arrived it has no lines; then it registers
+    /// itself.
+    /// </summary>
     private bool Applies(IModifierWithContentId modifier) =>
         HasContent && modifier.ContentArchetypeId == ServerContent.ArchetypeId && modifier.modifierDataCollection is not null;
 }

@@ -5,7 +5,7 @@ namespace Game.Idle;
 /// <summary>The binding for the times in idle records, which are seconds since 1970 and not seconds from now.</summary>
 public static class SerializationExtensions
 {
-    /// <summary>Only loads. Null loads as undefined.</summary>
+    /// <summary>Reads such a time, and never writes one. Null is read as undefined.</summary>
     public static bool SerializeIdleAbsoluteTimestamp(this IStreamSerializer s, string key, ref Timestamp target)
     {
         if (!s.isLoading || !s.HasKey(key))
