@@ -55,6 +55,19 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
         Assert.True(Simulation.CurrentStage!.activeGoals[2]!.canClaim);
     }
 
+    [Fact]
+    public void A_rest_that_was_broken_off_inside_an_event_is_not_announced_as_if_it_had_gone_on()
+    {
+        Start(new HeadStart("clock_row") { Claimed = [0, 0, 4], Events = HeadStartEvents.All });
+        Type("starter start starter_event_content");
+        Type("starter enter", seconds: 2);
+        Assert.True(IsInEvent);
+        StayAway(60);
+        Host.Run(seconds: 60);
+        StayAway(100);
+        Assert.DoesNotContain(Rested, Shown);
+    }
+
     [Theory]
     [InlineData("clock_row", true)]
     [InlineData("great_lamp", false)]

@@ -59,6 +59,9 @@ public sealed class ContentLocalNotificationManager
     {
         CancelAll(ForcedIdleChannel);
         CancelAll(CollectChannel);
+
+        // Inside an event, the rest that has just been broken off may belong to a goal of the building.
+        GetChannel(ForcedIdleChannel)?.ClearAll();
     }
 
     public void SetupGoalNotifications()
