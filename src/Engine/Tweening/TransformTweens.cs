@@ -23,14 +23,6 @@ public static class TransformTweens
         public ValueTween<Vector2> MoveLocalTo(Vector2 position, float seconds) =>
             transform.Of(() => transform.LocalPosition, now => transform.LocalPosition = now, position, seconds);
 
-        public ValueTween<float> MoveLocalXTo(float x, float seconds) => transform.Of(
-            () => transform.LocalPosition.X, now => transform.LocalPosition = transform.LocalPosition with { X = now },
-            x, seconds);
-
-        public ValueTween<float> MoveLocalYTo(float y, float seconds) => transform.Of(
-            () => transform.LocalPosition.Y, now => transform.LocalPosition = transform.LocalPosition with { Y = now },
-            y, seconds);
-
         public ValueTween<Vector2> MoveInWorldTo(Vector2 position, float seconds) =>
             transform.Of(() => transform.WorldPosition, now => transform.WorldPosition = now, position, seconds);
 

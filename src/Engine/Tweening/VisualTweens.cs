@@ -17,19 +17,8 @@ public static class VisualTweens
     public static ValueTween<float> FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         Tween.To(() => group.Alpha, now => group.Alpha = now, alpha, seconds).For(group);
 
-    public static ValueTween<float> FillTo(this Image image, float amount, float seconds) =>
-        Tween.To(() => image.FillAmount, now => image.FillAmount = now, amount, seconds).For(image);
-
     public static ValueTween<float> SlideTo(this Slider slider, float value, float seconds) =>
         Tween.To(() => slider.Value, now => slider.Value = now, value, seconds).For(slider);
-
-    /// <summary>A material is never destroyed: say with <c>For</c> whose life the tween shares.</summary>
-    public static ValueTween<float> ShiftTo(this Material material, string property, float value, float seconds) =>
-        Tween.To(() => material.GetFloat(property), now => material.SetFloat(property, now), value, seconds).For(material);
-
-    /// <inheritdoc cref="ShiftTo(Material, string, float, float)"/>
-    public static ValueTween<Color> ShiftTo(this Material material, string property, Color value, float seconds) =>
-        Tween.To(() => material.GetColor(property), now => material.SetColor(property, now), value, seconds).For(material);
 
     /// <summary>Character by character at an even pace. Tags take no time, and words do not jump between lines.</summary>
     public static Tween TypeOut(this Text text, string words, float seconds) => Tween.Between(0, 1f, seconds, part =>

@@ -135,9 +135,6 @@ public sealed class AgentLevelUpTransition : Component
         box?.Material = box.Material?.Copy();
     }
 
-    private static Tween PivotTo(CanvasGroup group, Vector2 pivot, float seconds) =>
-        Tween.To(() => group.Transform.Pivot, now => group.Transform.Pivot = now, pivot, seconds);
-
     private Sequence MakeIntro()
     {
         shardAnimation.KillSequence();
@@ -146,7 +143,7 @@ public sealed class AgentLevelUpTransition : Component
             .At(0, () => agentSpine?.SetHologram(hologramAnimation))
             .At(1, () => agentSpine?.SetHologram(HologramAnimationType.Stop))
             .At(0, bottomGroup.FadeTo(1, FadeSeconds))
-            .At(0, PivotTo(bottomGroup, new Vector2(0.5f, 0), FadeSeconds))
+            .At(0, bottomGroup.Transform.PivotTo(new Vector2(0.5f, 0), FadeSeconds))
             .At(0, blueprintGroup.FadeTo(1, FadeSeconds))
             .At(0.45f, sunburstGroup.FadeTo(1, 0.4f))
             .At(0.45f, sunburstGroup.Transform.ScaleTo(1, 0.4f))
@@ -185,7 +182,7 @@ public sealed class AgentLevelUpTransition : Component
         stats.Set(_member);
         var timeline = new Sequence().For(this)
             .At(0, statsGroup.FadeTo(1, FadeSeconds))
-            .At(0, PivotTo(statsGroup, new Vector2(1, 0.5f), FadeSeconds));
+            .At(0, statsGroup.Transform.PivotTo(new Vector2(1, 0.5f), FadeSeconds));
         stats.AddLinesTo(timeline);
         _timeline = timeline.WhenDone(() => (_timeline, State) = (null, Step.WaitingForTap));
     }
@@ -195,7 +192,7 @@ public sealed class AgentLevelUpTransition : Component
         State = Step.Closing;
         var timeline = new Sequence().For(this)
             .At(0, spineHolder.MoveXTo(0, CloseSeconds))
-            .At(0, PivotTo(statsGroup, new Vector2(0.5f), CloseSeconds));
+            .At(0, statsGroup.Transform.PivotTo(new Vector2(0.5f), CloseSeconds));
         foreach (var group in screenGroups)
             timeline.At(0, group.FadeTo(1, CloseSeconds));
         foreach (var group in (CanvasGroup[])[sunburstGroup, bottomGroup, blueprintGroup, statsGroup])
