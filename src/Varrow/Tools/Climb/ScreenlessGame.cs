@@ -85,9 +85,6 @@ internal class ScreenlessGame : IDisposable
     protected static string? Dialog =>
         ScreenlessApp.Current?.Dialogs is [var first, ..] ? $"{first.Title}: {first.Text}" : null;
 
-    /// <summary>Whether a request is awaited.</summary>
-    protected bool IsAsking { get; private set; }
-
     protected virtual string PlatformAddress => Server.PlatformAddress;
 
     protected virtual string GameServerAddress => Server.GameServerAddress;
@@ -121,16 +118,8 @@ internal class ScreenlessGame : IDisposable
     public void Ask(Action<Action> request)
     {
         var isAnswered = false;
-        IsAsking = true;
-        try
-        {
-            request(() => isAnswered = true);
-            Await(() => isAnswered);
-        }
-        finally
-        {
-            IsAsking = false;
-        }
+        request(() => isAnswered = true);
+        Await(() => isAnswered);
     }
 
     /// <summary>Sends a request and waits for its answer. A failure ends in the error dialog.</summary>
