@@ -8,7 +8,9 @@ namespace Backend.Definitions;
 /// <summary>Finds what is wrong with the definitions without playing them. The backend does not start on such faults.</summary>
 public static class DefinitionCheck
 {
-    /// <summary>The client has these in its code, and waits or fails when the backend does not know one.</summary>
+    /// <summary>
+    /// The client has these in its code. When the backend does not know one, it waits, fails, or takes one event for the other.
+    /// </summary>
     private static readonly string[] SymbolsOfTheClient =
     [
         "currency.soft_currency",
@@ -18,6 +20,7 @@ public static class DefinitionCheck
         CategoryDefinition.BoostSymbol,
         "idle_modifier_category.generator_speed_multiplicative",
         "idle_modifier_category.ascension_power_multiplicative",
+        "idle_content.starter_event_content",
         "traits.config",
         "repeatable_dialogue.event_intro",
         "repeatable_dialogue.event_outro",
