@@ -78,6 +78,10 @@ public sealed class GameClock : TimeProvider
         if (saved.Uptime is not { Boot: not "" } then || _readUptime() is not { } uptime || uptime.Boot != then.Boot)
             return;
 
+        // A container starts counting anew, though the boot is that of the computer around it.
+        if (uptime.Length < then.Length)
+            return;
+
         _last = (saved.Now + (uptime.Length - then.Length), _computer.GetUtcNow());
         _readAt = _computer.GetTimestamp();
         _asleep = TimeAsleep(_readAt);

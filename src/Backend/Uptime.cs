@@ -22,7 +22,7 @@ internal readonly record struct Uptime(string Boot, TimeSpan Length)
                 File.ReadAllText("/proc/sys/kernel/random/boot_id").TrimEnd(),
                 TimeSpan.FromSeconds(double.Parse(seconds, CultureInfo.InvariantCulture)));
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
         {
             return null;
         }

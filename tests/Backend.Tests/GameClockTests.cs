@@ -71,6 +71,23 @@ public sealed class GameClockTests
         GameClock NewClock() => new(computer, () => new Uptime(boot, computer.GetElapsedTime(0) + asleep));
     }
 
+    [Fact]
+    public void An_uptime_that_counts_anew_in_the_same_boot_is_not_believed()
+    {
+        var computer = new ManualClock();
+        var uptime = new Uptime("1", TimeSpan.FromHours(20));
+        var clock = new GameClock(computer, () => uptime);
+        var start = clock.GetUtcNow();
+        var saved = clock.Save();
+
+        computer.Now += 8 * 3600;
+        uptime = uptime with { Length = TimeSpan.FromMinutes(1) };
+        clock = new GameClock(computer, () => uptime);
+        clock.Resume(saved);
+
+        Assert.Equal(8, (clock.GetUtcNow() - start).TotalHours, tolerance: 0.001);
+    }
+
     private static double HoursCounted(int[] hoursSet, bool isDuringPlay, string? boot = null)
     {
         var computer = new ManualClock();
