@@ -9,7 +9,6 @@ from content import write_picture
 from palette import DUSK, PAPER
 
 GREY = mix(PAPER[1], DUSK[2], 0.22)
-GREY_SHADE = mix(PAPER[0], DUSK[1], 0.38)
 
 
 def founder():

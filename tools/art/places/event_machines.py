@@ -1,6 +1,6 @@
 """Machines of the live events as icons. Those that are borrowed keep their shape, and show large what is new about them."""
 
-from palette import BRASS, EMBER, GLIM, GOLD, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places import machines
 from places.kit.elements import disc, filled, group, pipe, rect, stroked
 from places.kit.fittings import CHINA, ENAMEL, PINE
@@ -8,7 +8,7 @@ from places.kit.icon import Icon
 from places.kit.light import glow
 from places.kit.outlines import circle, drop, gear, polygon, puff, rounded, star
 from places.kit.paths import placer
-from places.rooms import glow_oven, kettle_lamp, night_cart
+from places.rooms import kettle_lamp, night_cart
 
 
 # First Spark

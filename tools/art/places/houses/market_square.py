@@ -2,13 +2,13 @@
 
 import math
 
-from palette import BRASS, DUSK, EMBER, GLIM, GOLD, IRON, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, EMBER, GLIM, GOLD, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, pipe, rect, stroked
 from places.kit.fittings import CHINA, ENAMEL, PINE
 from places.kit.house import EAVES, LEFT, MIDDLE, RIDGE, RIGHT, House
 from places.kit.light import glow
-from places.kit.outlines import circle, drop, polygon, rounded
-from places.kit.paths import along, placer
+from places.kit.outlines import circle, drop, rounded
+from places.kit.paths import along
 from places.kit.views import street
 
 

@@ -3,9 +3,9 @@
 import math
 import random
 
-from palette import BRASS, COPPER, DUSK, EMBER, GLIM, IRON, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, DUSK, EMBER, GLIM, IRON, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, pipe, placed, rect, stroked
-from places.kit.fittings import CHINA, ENAMEL, PINE, studs
+from places.kit.fittings import CHINA, PINE
 from places.kit.house import EAVES, LEFT, MIDDLE, RIDGE, RIGHT, House, moonlit
 from places.kit.light import glow
 from places.kit.outlines import circle, polygon, puff, ring, rounded

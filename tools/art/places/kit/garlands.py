@@ -2,12 +2,12 @@
 
 import math
 
-from palette import BRASS, COPPER, DUSK, EMBER, GLIM, GOLD, IRON, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
+from palette import BRASS, DUSK, EMBER, GLIM, GOLD, MOSS, NIGHT, PAPER, ROSE, TIDE, WOOD, mix
 from places.kit.elements import disc, filled, group, rect, stroked
 from places.kit.fittings import CHINA, ENAMEL, PINE, STEEL, VIOLET
 from places.kit.kitchen import steam
 from places.kit.light import glow
-from places.kit.outlines import circle, drop, five_star, leaf, polygon, puff, rounded, star, taper
+from places.kit.outlines import circle, drop, five_star, leaf, polygon, rounded, star, taper
 from places.kit.paths import along, placer
 
 TO = (-0.5, -0.8)

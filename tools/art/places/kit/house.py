@@ -3,7 +3,7 @@
 Roofs and lamps are drawn in the idle screen's measures. The view from the street shows them enlarged.
 """
 
-from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, ROSE, WOOD, mix, rgb
+from palette import BRASS, DUSK, GLIM, IRON, NIGHT, PAPER, WOOD, mix, rgb
 from places.facade import floor
 from places.kit.elements import bunch, disc, filled, group, pipe, rect, stroked
 from places.kit.garlands import in_office, on_front, on_roof

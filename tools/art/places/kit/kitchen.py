@@ -6,9 +6,6 @@ from places.kit.outlines import circle, rounded, star
 from places.kit.paths import EVERYWHERE, parse, rotate, shift
 
 
-BREAD = (WOOD[1], mix(WOOD[2], GLIM[0], 0.35), mix(WOOD[2], GLIM[2], 0.6))
-
-
 def jar(room, x, y, w, h, fill=EMBER, lid=WOOD, level=0.75, gain=1):
     """Glass with something in it."""
     tinted = room.tones(DUSK, x, y - h / 2, gain)

@@ -2,7 +2,7 @@
 
 import math
 
-from palette import DUSK, EMBER, GLIM, MOSS, NIGHT, PAPER, ROSE, TIDE, mix
+from palette import DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, mix
 from places.kit.elements import disc, filled, rect
 from places.kit.hours import HOURS
 from places.kit.light import glow
