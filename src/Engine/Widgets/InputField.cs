@@ -117,8 +117,12 @@ public partial class InputField : Selectable, ITextHandler, IDragHandler
                 Replace("");
                 return true;
             case Key.Enter:
-                if (!key.IsRepeat)
-                    Submitted.Raise(Value);
+                if (key.IsRepeat)
+                    return true;
+
+                // A second Enter is not for the button that the first may bring up.
+                Runtime.Focus.Clicks.Press(this, goesOn: true);
+                Submitted.Raise(Value);
                 return true;
             case Key.Escape:
                 Runtime.Focus.Current = null;

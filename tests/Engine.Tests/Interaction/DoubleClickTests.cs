@@ -119,6 +119,23 @@ public sealed class DoubleClickTests : EngineTest
     }
 
     [Fact]
+    public void The_second_Enter_of_a_field_is_not_for_the_button_that_the_first_has_brought_up()
+    {
+        var field = Show("""<use template="kit/input-field" y="-200"/>""").Children[0].Get<InputField>()!;
+        field.Submitted.Add(_ => _upper.Select());
+        field.Select();
+
+        Host.Tap(Key.Enter);
+        Host.Run(0.15);
+        Host.Tap(Key.Enter);
+        Assert.Equal(0, _upperClicks);
+
+        Host.Run(0.6);
+        Host.Tap(Key.Enter);
+        Assert.Equal(1, _upperClicks);
+    }
+
+    [Fact]
     public void Enter_is_meant_for_what_a_key_has_just_moved_the_focus_to()
     {
         _lower.Transform.LocalPosition = new Vector2(300, 0);
