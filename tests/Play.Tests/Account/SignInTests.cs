@@ -25,7 +25,7 @@ public sealed class SignInTests : AccountGame
         Look("account-sign-in");
 
         Fill(Password);
-        Await<ConfirmationPopupPanel>();
+        Settled<ConfirmationPopupPanel>();
         Host.Tap(Key.Enter);
         Host.Run(seconds: 1);
         Assert.Equal((guest, false), (PlayerId, Panels.IsAnyUILocked));
