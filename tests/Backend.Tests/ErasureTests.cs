@@ -103,6 +103,20 @@ public sealed class ErasureTests : BackendTest
             client.PlatformForm("POST", "/basic/accounts/register", $"email={email}&password=old-tides").Ok();
     }
 
+    [Fact]
+    public async Task A_damaged_database_that_cannot_be_searched_is_reported_and_the_account_still_goes()
+    {
+        var leaver = await NewPlayer();
+        var aside = Directory.CreateDirectory(Path.Combine(DataFolder, "set-aside", "1")).FullName;
+        await using var held =
+            new FileStream(Path.Combine(aside, "backend.db"), FileMode.Create, FileAccess.Write, FileShare.None);
+
+        await leaver.Delete("delete_account").Ok();
+
+        Assert.Contains(aside, Assert.Single(TakeFaults()));
+        Assert.Empty(Column("SELECT email FROM accounts"));
+    }
+
     private List<string> Column(string sql, string database = "backend.db")
     {
         using var db = new SqliteConnection($"Data Source={Path.Combine(DataFolder, database)};Pooling=false");

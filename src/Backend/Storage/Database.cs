@@ -118,8 +118,8 @@ internal sealed class Database : IDisposable
     }
 
     /// <inheritdoc cref="SetAside.Erase"/>
-    public void EraseFromSetAside(string? email, IReadOnlyCollection<byte[]> tokens) =>
-        SetAside.Erase(_files, email, tokens);
+    public void EraseFromSetAside(string? email, IReadOnlyCollection<byte[]> tokens, Action<Exception> onFault) =>
+        SetAside.Erase(_files, email, tokens, onFault);
 
     public void Dispose()
     {

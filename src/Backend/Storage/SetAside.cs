@@ -10,7 +10,9 @@ namespace Backend.Storage;
 internal static class SetAside
 {
     /// <param name="tokens">The digests of the player's tokens.</param>
-    public static void Erase(DatabaseFiles files, string? email, IReadOnlyCollection<byte[]> tokens)
+    /// <param name="onFault">Hears of each database that the player may still be in, because it cannot be read or changed.</param>
+    public static void Erase(
+        DatabaseFiles files, string? email, IReadOnlyCollection<byte[]> tokens, Action<Exception> onFault)
     {
         byte[][] traces = email is null ? [.. tokens] : [.. tokens, Encoding.UTF8.GetBytes(email)];
         foreach (var database in files.SetAside)
@@ -27,7 +29,8 @@ internal static class SetAside
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The account itself is deleted, and its player must not be told otherwise.
+                // Not thrown: the account itself is deleted, and its player must not be told otherwise.
+                onFault(new IOException($"Somebody who was deleted may still be in {database}: {problem.Message}", problem));
             }
         }
     }

@@ -53,6 +53,6 @@ internal static class Erasure
         Letters.Erase(call.Realm, account);
         call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
         call.Db.Committed += call.Realm.Database.RenewCopy;
-        call.Db.Committed += () => call.Realm.Database.EraseFromSetAside(account.Email, tokens);
+        call.Db.Committed += () => call.Realm.Database.EraseFromSetAside(account.Email, tokens, call.Realm.Options.OnFault);
     }
 }
