@@ -234,7 +234,7 @@ GARLANDS = {
 
 # Under the ceiling of a room, clear of the ladder.
 SWAGS = 'M-10 22Q150 74 330 20', 'M300 20Q450 66 600 22', 'M640 22Q800 70 960 20', 'M930 20Q1040 66 1140 22'
-BOARDS = 'M26 116H336', 'M900 116H1128'
+BOARDS = 'M26 76H336', 'M900 76H1128'
 CREEPERS = (
     'M-10 30C120 96 210 20 360 62S470 30 560 40',
     'M1150 26C1060 90 960 20 860 60S760 30 690 36',
@@ -281,7 +281,8 @@ def in_front(p, house):
 
 def in_room(p, house):
     lines = BOARDS if house == 'bakehouse' else CREEPERS if house == 'glasshouse' else SWAGS
-    return ''.join(GARLANDS[house](p, d, 0.9 if house != 'glasshouse' else 1) for d in lines)
+    size = {'bakehouse': 0.82, 'glasshouse': 1}.get(house, 0.9)
+    return ''.join(GARLANDS[house](p, d, size) for d in lines)
 
 
 def on_roof(p, house):
@@ -336,6 +337,6 @@ def on_front(p, house):
 
 def in_office(p, house, hour):
     """The office is the same room in every house: it gets the garland, and the light from its window."""
-    light = p.linear(0, 62, 0, 440, (0, hour.beam, 0), (0.4, hour.beam, 0.3), (1, hour.beam, 0.1))
+    light = p.linear(0, 62, 0, 440, (0.3, hour.beam, 0), (0.57, hour.beam, 0.1), (0.7, hour.beam, 0.3), (1, hour.beam, 0.1))
     svg = rect(0, 0, 1240, 460, hour.haze, opacity=0.13) + filled('M120 76H420L600 440H250Z', light)
     return svg + in_room(p, house) + in_front(p, house)

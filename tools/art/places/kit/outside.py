@@ -22,7 +22,7 @@ def moon(room, x, y, r, side=1, halo=3.2):
     return svg
 
 
-def sky(room, box, top=NIGHT[0], low=None):
+def sky(room, box, top=NIGHT[0], low=None, clear=0.56):
     x, y, w, h = box
     paint = room.linear(
         0,
@@ -33,7 +33,7 @@ def sky(room, box, top=NIGHT[0], low=None):
         (0.5, mix(NIGHT[2], DUSK[0], 0.45)),
         (1, low or mix(DUSK[1], DUSK[2], 0.15)),
     )
-    room.skies[paint] = (0, y, 0, y + h)
+    room.skies[paint] = (0, y, 0, y + h * clear)
     return rect(x - 20, y - 20, w + 40, h + 40, paint)
 
 
@@ -161,7 +161,7 @@ def bay(room, box, moon_at=(0.5, 0.3, 22), horizon=0.62, side=1, star_spots=(), 
     z = y + h * horizon
     mx, my = x + w * moon_at[0], y + h * moon_at[1]
     svg = (
-        sky(room, (x, y, w, h * (horizon + 0.08)))
+        sky(room, (x, y, w, h * (horizon + 0.08)), clear=1)
         + stars([(x + w * a, y + h * b, q) for a, b, q in star_spots])
         + moon(room, mx, my, moon_at[2], side)
     )
@@ -181,7 +181,7 @@ def bay(room, box, moon_at=(0.5, 0.3, 22), horizon=0.62, side=1, star_spots=(), 
 def harbour(room, box, moon_at=(0.36, 0.24)):
     x, y, w, h = box
     hz = y + h * 0.62
-    svg = sky(room, (x, y, w, h * 0.7))
+    svg = sky(room, (x, y, w, h * 0.7), clear=1)
     mx, my = x + w * moon_at[0], y + h * moon_at[1]
     svg += stars(
         [

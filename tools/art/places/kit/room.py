@@ -6,7 +6,7 @@ import re
 from palette import GLIM, mix, multiply
 from places.kit.elements import filled
 from places.kit.garlands import awash, in_room, valance
-from places.kit.hours import EVENTS, HOURS, graded, house_of, stops
+from places.kit.hours import EVENTS, HOURS, ROOMS, graded, house_of, stops
 from places.kit.paths import bounds
 from places.kit.picture import Picture
 from places.kit.swaps import SWAPS
@@ -84,24 +84,40 @@ class Room(Picture):
         """The room under another sky: what is outside, the light that falls in, and what is hung up or swapped for the occasion."""
         hour, at_night = HOURS[house], dict(self.definitions)
         layers = {**self.layers, 'machine': self.instead.get(sky, self.layers['machine'])}
-        for paint, line in self.skies.items():
-            layers['back'] = layers['back'].replace(paint, self.linear(*line, *stops(hour)))
+        layers['back'] = self._under(hour, layers['back'])
         layers['back'] += ''.join(self._daylight(hour, *beam) for beam in self.beams)
         layers['decor'] += in_room(self, house)
         if sky in EVENTS and self.name in SWAPS:
             layers['machine'] += SWAPS[self.name](self)
         if sky == 'regatta':
             layers['machine'] += awash(self)
+        self._save_graded(f'bundles/room_{file}/{sky}', hour, layers, at_night, valance(self) if sky == 'spark' else '')
 
+    def save_in_houses(self, path, layers, with_events=False):
+        """A picture that several houses have, at the hour of each: PATH/HOUSE. No garland hangs in it."""
+        houses = {f'{house}_again': house for house in ROOMS}
+        if with_events:
+            houses |= {house: house for house, _ in EVENTS.values()}
+        for name, house in houses.items():
+            hour, at_night = HOURS[house], dict(self.definitions)
+            self._save_graded(f'{path}/{name}', hour, {**layers, 'back': self._under(hour, layers['back'])}, at_night)
+
+    def _under(self, hour, svg):
+        """With the sky of that hour in every window."""
+        for paint, line in self.skies.items():
+            svg = svg.replace(paint, self.linear(*line, *stops(hour)))
+        return svg
+
+    def _save_graded(self, path, hour, layers, at_night, before_front=''):
         # The light in a room is its lamp's, so the machine keeps its colours, and what stands far from it changes most.
-        shares = {'back': 0.62, 'decor': 0.3, 'machine': 0.1, 'light': 0, 'front': 0.26}
+        shares = {'back': 0.5, 'decor': 0.3, 'machine': 0.1, 'light': 0, 'front': 0.26}
         body, used_in = '', {}
         for layer, svg in layers.items():
             for id in re.findall(r'url\(#([^)]+)\)', svg):
                 used_in.setdefault(id, layer)
             inside = graded(svg, hour, shares[layer])
-            if layer == 'front' and sky == 'spark':
-                inside = valance(self) + inside
+            if layer == 'front':
+                inside = before_front + inside
             body += f'<g id="{layer}">\n{inside}</g>\n'
 
         here = dict(self.definitions)
@@ -110,13 +126,16 @@ class Room(Picture):
             for (tag, rest), id in here.items()
             if id in used_in
         }
-        self.save(f'bundles/room_{file}/{sky}', body)
+        self.save(path, body)
         self.definitions = at_night
 
     def _daylight(self, hour, box, lean):
         """What falls in through a window, and where it lands."""
         x, y, w, h = box
         reach = lean * 2.6
-        light = self.linear(0, y, 0, 440, (0, hour.beam, 0), (0.4, hour.beam, 0.34), (1, hour.beam, 0.12))
+        sill = (y + h * 0.8 - y) / (440 - y)
+        light = self.linear(
+            0, y, 0, 440, (sill * 0.5, hour.beam, 0), (sill, hour.beam, 0.1), (sill + 0.14, hour.beam, 0.34), (1, hour.beam, 0.12)
+        )
         svg = filled(f'M{x} {y + h * .06}H{x + w}L{x + w + reach + 30} 440H{x + reach - 30}Z', light)
         return svg + filled(f'M{x + reach - 24} 402H{x + w + reach + 20}l14 38H{x + reach - 44}Z', hour.beam, 0.26)
