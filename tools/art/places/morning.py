@@ -4,10 +4,11 @@ import colorsys
 import math
 import re
 
-from palette import EMBER, GLIM, PAPER, ROSE, TIDE, mix
+from palette import DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, mix
 from places.gloaming import SCREEN_HEIGHT, SCREEN_WIDTH, VX, VY, draw
 from places.kit.elements import disc, filled, rect
 from places.kit.outlines import rounded
+from places.kit.paths import flip, parse
 from places.kit.picture import Picture
 
 
@@ -54,13 +55,33 @@ def sky(picture):
     return svg
 
 
+def headlands():
+    """Where the hill comes down to the water, on both sides of the sun."""
+    shore = mix(mix(ROSE[1], DUSK[2], 0.5), PAPER[0], 0.35)
+    slope = parse('M-20 530V486C300 478 560 440 780 438S930 488 985 530Z')
+    grass = parse('M-20 530V512C260 506 700 470 905 530Z')
+    return ''.join(filled(d, mix(shore, GLIM[2], 0.12)) for d in (slope, flip(slope, VX))) + ''.join(
+        filled(d, mix(shore, ROSE[0], 0.18)) for d in (grass, flip(grass, VX))
+    )
+
+
+def parapet():
+    """The ledge on which the people of the scene stand: "story_sets/parapet" at the scale of this picture."""
+    top = 805
+    svg = rect(0, top, SCREEN_WIDTH, SCREEN_HEIGHT - top, NIGHT[2]) + rect(0, top, SCREEN_WIDTH, 43, DUSK[1])
+    return svg + rect(0, top, SCREEN_WIDTH, 6, DUSK[2]) + rect(0, top + 36, SCREEN_WIDTH, 7, DUSK[0])
+
+
 def build():
     night, layers = draw()
     picture = Picture(SCREEN_WIDTH, SCREEN_HEIGHT, 'day_')
     picture.definitions = {(tag, by_day(rest)): id for (tag, rest), id in night.definitions.items()}
-    town = by_day(layers['hills'] + layers['streets'] + layers['lanes'])
+    # By night nobody sees that two houses stand a hair's breadth apart.
+    wall = mix(mix(ROSE[1], DUSK[2], 0.6), PAPER[0], 0.2)
+    gaps = rect(1385, 334, 12, 130, wall) + rect(1599, 352, 12, 110, wall)
+    town = gaps + by_day(layers['hills']) + headlands() + by_day(layers['streets'] + layers['lanes'])
     glow = rect(0, 0, SCREEN_WIDTH, SCREEN_HEIGHT, picture.radial(*SUN, 1000, (0, GLIM[2], 0.3), (1, ROSE[2], 0)))
-    picture.save('bundles/story_sets/morning', sky(picture) + town + glow)
+    picture.save('bundles/story_sets/morning', sky(picture) + town + by_day(parapet()) + glow)
 
 
 if __name__ == '__main__':
