@@ -16,7 +16,7 @@ public sealed class HousePiece : Component
 
     /// <summary>
     /// The bundle of a room whose picture this is, in place of a piece of the house. It has another one for each sky but the
-    /// night's.
+    /// night's, or for each house that has such a sky.
     /// </summary>
     [Authored] private string _room = "";
 
@@ -30,8 +30,7 @@ public sealed class HousePiece : Component
         {
             if (piece._room.Length > 0)
             {
-                if (stage.Sky != "night")
-                    piece.Owner.Get<LayeredImage>()?.Picture = Runtime.Assets.Load<Picture>($"{piece._room}/{stage.Sky}");
+                piece.Owner.Get<LayeredImage>()?.Picture = PictureOf(piece._room, stage);
                 continue;
             }
 
@@ -39,4 +38,8 @@ public sealed class HousePiece : Component
             piece.Owner.Get<Image>()?.Picture = Runtime.Assets.Load<Picture>($"building/{stage.House}#{symbol}");
         }
     }
+
+    private static Picture PictureOf(string room, StageArchetype stage) =>
+        Runtime.Assets.Find<Picture>($"{room}/{stage.House}")
+        ?? Runtime.Assets.Load<Picture>($"{room}/{(stage.Sky == "night" ? "picture" : stage.Sky)}");
 }

@@ -17,6 +17,10 @@ from places.kit.tackle import life_ring, net
 from places.kit.uptown import starry
 
 
+# The sets of the main climb, whose second round has an hour of its own in every house.
+GUILD = 'night_shift', 'people_with_ladders', 'choir'
+
+
 def backdrop(name, paint, hue):
     room = Room(name, lamp=(620, 190), reach=900)
     wall = (mix(NIGHT[1], paint, 0.2), mix(NIGHT[2], paint, 0.4))
@@ -24,11 +28,13 @@ def backdrop(name, paint, hue):
     return room, wall
 
 
-def save(room, *things):
+def save(room, *things, fire=''):
     room.add('back', room.wall_glow)
     tinged_floor(room)
-    body = room.layers['back'] + ''.join(things) + vignette(room, 0.4) + beam(room) + ladder(room)
+    body = room.layers['back'] + ''.join(things) + vignette(room, 0.4) + fire + beam(room) + ladder(room)
     room.save(f'bundles/wall_{room.name}/{room.name}', body)
+    if room.name in GUILD:
+        room.save_in_houses(f'bundles/wall_{room.name}', {'back': body})
 
 
 def pendant(room, x, y, tones):
@@ -55,12 +61,10 @@ def night_shift():
     svg += ''.join(room.lit(rounded(x, 340, 18, 62, 4), WOOD, 5, 2) for x in (170, 610, 1050)) + room.lit(
         rounded(140, 328, 960, 18, 7), PINE, 6, 3
     )
-    svg += (
-        room.lit(rounded(14, 280, 86, 122, 12), BLUED, 10)
-        + filled(rounded(32, 330, 50, 44, 8), hot(room, 57, 360, 40))
-        + glow(room, 57, 352, 80, 0.5)
-    )
-    save(room, svg, teapot(room, 56, 280, 62, EMBER, 2), steam(96, 232, 0.9, 0.3))
+    svg += room.lit(rounded(14, 280, 86, 122, 12), BLUED, 10, gain=2.4)
+    fire = glow(room, 57, 352, 90, 0.6) + filled(rounded(32, 330, 50, 44, 8), hot(room, 57, 364, 40))
+    fire += stroked('M45 332V372M57 332V372M69 332V372', IRON[0], 4)
+    save(room, svg, teapot(room, 56, 280, 62, EMBER, 2), steam(96, 232, 0.9, 0.3), fire=fire)
 
 
 def people_with_ladders():

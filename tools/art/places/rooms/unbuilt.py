@@ -190,6 +190,7 @@ def build():
 
     # the beam belongs under the sign and over the sheet
     room.write()
+    room.save_in_houses('bundles/room_unbuilt', room.layers, with_events=True)
 
 
 if __name__ == '__main__':
