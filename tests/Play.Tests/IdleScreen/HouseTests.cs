@@ -21,7 +21,7 @@ public sealed class HouseTests
             .OfType<string>();
 
         Assert.Equal(
-            new[] { sky, $"window-{sky}", "office", "roof", "left-wall", "right-wall", "plinth" }
+            new[] { sky, $"window-{sky}", "office", "roof", "left-wall", "right-wall", "plinth", "street" }
                 .Select(name => $"{house}#{name}").Order(),
             shown.Distinct().Order());
     }

@@ -192,6 +192,18 @@ def hull():
     )
 
 
+def harbour():
+    """Where other houses have a street."""
+    deep = HOUSE.linear(0, 0, 0, 1400, (0, mix(TIDE[1], DUSK[0], 0.3)), (0.35, mix(TIDE[0], DUSK[0], 0.4)), (1, mix(NIGHT[1], TIDE[0], 0.4)))
+    svg, dice = rect(0, 0, 2256, 1400, deep), random.Random(5)
+    for i in range(46):
+        y = 30 + i * 29
+        svg += rect(dice.uniform(-40, 2200), y, 90 + y * 0.12, 7 + y * 0.006, dice.choice((GLIM[1], ROSE[2], TIDE[2])), 4, 0.3)
+    for x, y, s, lantern in ((380, 330, 1.5, ROSE), (1790, 420, 1.6, EMBER), (1080, 700, 1.9, TIDE)):
+        svg += paper_boat(x, y, s, PAPER, lantern)
+    return svg
+
+
 if __name__ == '__main__':
     HOUSE.write(
         roof=roof(),
@@ -204,4 +216,5 @@ if __name__ == '__main__':
         star_count=110,
         event='regatta',
         plinth=hull,
+        street=harbour(),
     )

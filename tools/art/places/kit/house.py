@@ -17,6 +17,7 @@ from places.kit.picture import Picture
 from places.kit.room import Room
 from places.kit.shell import brick_wall
 from places.kit.views import SCREEN, heavens
+from places.pavement import HEIGHT as STREET_HEIGHT, WIDTH as STREET_WIDTH
 from places.rooms import office
 
 
@@ -109,17 +110,25 @@ class House(Picture):
         )
         return svg + rect(1296, 94, 28, 38, GLIM[2], 7) + rect(1291, 86, 38, 11, IRON[1], 5) + rect(1294, 129, 32, 8, IRON[1], 4)
 
-    def _street_wall(self, wall):
+    def _street_wall(self, wall, hour):
+        dark = mix(NIGHT[0], hour.shadow, 0.75) if hour else NIGHT[0]
         svg = group(wall(250, 400, 1450, 650), transform=FROM_THE_STREET)
         svg += rect(
             -24,
             706,
             2256,
             990,
-            self.linear(0, 706, 0, 1500, (0, NIGHT[0], 0.6), (0.08, NIGHT[0], 0.15), (0.4, NIGHT[0], 0.2), (1, NIGHT[0], 0.8)),
+            self.linear(0, 706, 0, 1500, (0, dark, 0.6), (0.08, dark, 0.15), (0.4, dark, 0.2), (1, dark, 0.8)),
         )
         bracket = parse('M226 1070V1140M222 1098C216 1064 182 1060 176 1120')
         return self.clip(rounded(0, 700, 2208, 990, 0), svg) + pipe(bracket + flip(bracket, 1104), 11, IRON)
+
+    def _street(self, hour):
+        """What the hour of the house does to the pavement below it."""
+        if not hour:
+            return ''
+        light = self.linear(0, 0, 0, STREET_HEIGHT, (0, hour.haze, 0.42), (0.5, hour.shadow, 0.6))
+        return rect(0, 0, STREET_WIDTH, STREET_HEIGHT, light)
 
     def _office_window(self, land, horizon, hour=None):
         """The left part of the view, as it is seen from the office."""
@@ -132,7 +141,7 @@ class House(Picture):
         svg += glazing(Room('office', lamp=office.LAMP), office.WINDOW, office.WINDOW_BOX, WOOD, office.WINDOW_BARS)
         return self.clip(office.WINDOW, svg)
 
-    def write(self, *, roof, skyline, lamp, wall, door, land, horizon, star_count=70, event=None, plinth=None):
+    def write(self, *, roof, skyline, lamp, wall, door, land, horizon, star_count=70, event=None, plinth=None, street=None):
         """`skyline` is what rises behind the ridge. `lamp(lit)` and `wall(x, y, w, h)` are functions."""
 
         def symbol(name, x, y, w, h, body):
@@ -154,8 +163,9 @@ class House(Picture):
                 symbol('left-wall', 296, 0, 52, 500, side(296, 340, 0.05)),
                 symbol('right-wall', 1580, 0, 52, 500, side(1584, 1580, 0.3)),
                 symbol('plinth', 288, 0, 1352, 300, (plinth() if plinth else self._plinth(wall, door)) + floor(0)),
+                symbol('street', 0, 0, STREET_WIDTH, STREET_HEIGHT, street or self._street(hour)),
                 symbol('skyline', 0, 0, 2208, 700, group(use('skyline'), transform=FROM_THE_STREET)),
-                symbol('front', -24, 160, 2256, 1530, self._street_wall(wall) + group(use('roof'), transform=FROM_THE_STREET)),
+                symbol('front', -24, 160, 2256, 1530, self._street_wall(wall, hour) + group(use('roof'), transform=FROM_THE_STREET)),
                 symbol('lamp', 904, 90, 400, 470, group(lamp(lit), transform=FROM_THE_STREET)),
                 symbol('lamp-lit', 904, 90, 400, 470, group(lamp(True), transform=FROM_THE_STREET)),
                 symbol('moon', 0, 0, 520, 520, '' if hour else moon(self, 260, 260, 80)),
