@@ -1,5 +1,3 @@
-using static Backend.Tests.Support.Commands;
-
 namespace Backend.Tests;
 
 public sealed class EventTests : BackendTest

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine.Layout;
 using Engine.Tweening;
 using Game.Collection;
-using Game.Idle;
 
 namespace Game.IdleScreen;
 

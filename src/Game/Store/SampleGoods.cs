@@ -3,7 +3,6 @@ using Game.Online.GameServer.Account;
 using Game.Online.Platform.Payments;
 using Game.Online.Resources;
 using Game.Rewards;
-using Game.Rewards.Core.Loot;
 using ImageRef = Game.Ui.UISystem.ImageRef;
 
 namespace Game.Store;

@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Assets;
 using Engine.Authoring;
 using Game.Framework;
 using Game.Live;

@@ -5,7 +5,6 @@ using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Rewards.Core.Loot;
-using Game.Social;
 using static Game.Tests.Online.GameServer.LinkTest;
 
 namespace Game.Tests.Account;

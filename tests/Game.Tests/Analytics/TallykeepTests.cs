@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine;
 using Game.Analytics.Tallykeep;
-using Game.Framework;
 using ErrorEvent = Game.Analytics.Tallykeep.ErrorEvent;
 
 namespace Game.Tests.Analytics;

@@ -3,7 +3,6 @@ using Game.Collection;
 using Game.DevConsole;
 using Game.Idle;
 using Game.Rewards;
-using Game.Social;
 using Game.Tests.Online.GameServer;
 
 namespace Game.Tests.Collection;

@@ -1,9 +1,7 @@
 using Engine;
-using Engine.Hosting;
 using Game.Framework;
 using Game.Idle;
 using Game.Online.GameServer;
-using Tickwork;
 
 namespace Game.Tests.Idle;
 

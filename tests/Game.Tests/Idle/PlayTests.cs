@@ -1,8 +1,4 @@
-using Engine;
-using Engine.Hosting;
 using Game.Idle;
-using Game.Live;
-using Tickwork;
 
 namespace Game.Tests.Idle;
 

@@ -1,10 +1,8 @@
 using Engine;
 using Game.Idle;
 using Game.Online.GameServer;
-using Game.Online.Resources;
 using Game.Rewards.Core.Loot;
 using Game.Serialization;
-using Game.Social;
 using Game.Tests.Online.GameServer;
 using Tickwork;
 

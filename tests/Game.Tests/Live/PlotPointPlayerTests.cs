@@ -2,7 +2,6 @@ using Engine;
 using Engine.Authoring;
 using Engine.Platform;
 using Engine.Skeletons;
-using Game.Framework;
 using Game.Live;
 
 namespace Game.Tests.Live;

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Game.Online.Platform;
 using Game.Online.Platform.Payments;
 using Game.Serialization;
 using Game.Store;

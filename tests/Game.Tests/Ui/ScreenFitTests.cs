@@ -1,6 +1,5 @@
 using Engine;
 using Engine.Drawing;
-using Engine.Hosting;
 using Game.Ui;
 using static Game.Ui.NotchSizer.NotchBehavior;
 

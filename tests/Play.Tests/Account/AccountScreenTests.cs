@@ -1,5 +1,4 @@
 using System.Text;
-using Engine;
 using Engine.Hosting;
 using Game.Account;
 using Game.Online.Platform;

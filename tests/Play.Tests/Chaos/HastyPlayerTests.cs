@@ -1,13 +1,9 @@
-using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine;
 using Engine.Interaction;
 using Engine.Widgets;
 using Game.Collection;
-using Game.Idle;
-using Game.Shell;
 using Game.Store;
-using Game.Ui;
 using Play.Tests.Guild;
 
 namespace Play.Tests.Chaos;

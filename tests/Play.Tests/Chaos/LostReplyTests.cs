@@ -1,12 +1,10 @@
 using Backend;
-using Engine;
 using Engine.Hosting;
 using Game.Account;
 using Game.Ads;
 using Game.Collection;
 using Game.DevConsole;
 using Game.Framework;
-using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;

@@ -1,8 +1,6 @@
 using Game.Collection;
 using Game.Online.GameServer;
 using Game.Online.Resources;
-using Game.Ui;
-using Play.Tests.Hud;
 
 namespace Play.Tests.Guild;
 

@@ -2,7 +2,6 @@ using Backend;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
-using Game.Shell;
 using Game.Store;
 using Tickwork;
 

@@ -1,5 +1,4 @@
 using Game.Collection;
-using Game.Store;
 using Game.Ui;
 
 namespace Play.Tests.Hud;

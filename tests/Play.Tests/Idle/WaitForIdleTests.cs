@@ -1,4 +1,3 @@
-using Game.Framework;
 using Game.IdleScreen;
 using Game.Online.GameServer.Tutorial;
 

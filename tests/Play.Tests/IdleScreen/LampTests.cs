@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Engine;
 using Engine.Hosting;
 using Game.DevConsole;
 using Game.Framework;
@@ -8,7 +7,6 @@ using Game.IdleScreen;
 using Game.Live;
 using Game.Rewards;
 using Game.Shell;
-using Game.Social;
 using Game.Ui;
 using Play.Tests.Hud;
 

@@ -4,7 +4,6 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Shell;
-using Game.Social;
 
 namespace Play.Tests.IdleScreen;
 

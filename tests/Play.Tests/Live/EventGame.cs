@@ -1,9 +1,7 @@
 using Backend;
 using Engine.Hosting;
 using Game.Live;
-using Game.Online.Resources;
 using Game.Rewards;
-using Game.Shell;
 using Game.Ui;
 
 namespace Play.Tests.Live;

@@ -2,7 +2,6 @@ using Backend;
 using Game.Currency;
 using Game.Rewards;
 using Game.Store;
-using Game.Ui;
 using Play.Tests.Hud;
 
 namespace Play.Tests.Market;

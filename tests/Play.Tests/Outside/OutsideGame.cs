@@ -1,6 +1,5 @@
 using Backend;
 using Engine.Hosting;
-using Game.Account;
 using Game.Analytics;
 using Game.Framework;
 using Game.IdleScreen;

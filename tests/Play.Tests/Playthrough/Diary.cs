@@ -1,5 +1,4 @@
 using Engine;
-using Engine.Hosting;
 using Engine.Typography;
 using Game.Collection;
 using Game.Live;

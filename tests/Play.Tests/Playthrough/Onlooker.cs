@@ -4,7 +4,6 @@ using Engine.Typography;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
-using Game.Shell;
 using Game.Store;
 using Game.Tutorial;
 using Game.Ui;

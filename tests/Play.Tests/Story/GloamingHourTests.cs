@@ -1,7 +1,6 @@
 using Backend;
 using Engine;
 using Engine.Hosting;
-using Game.Account;
 using Game.Audio;
 using Game.Bundles;
 using Game.Currency;

@@ -1,12 +1,9 @@
 using Engine;
 using Engine.Authoring;
 using Engine.Drawing;
-using Engine.Widgets;
-using Game.Framework;
 using Game.Online.GameServer;
 using Game.Online.GameServer.Tutorial;
 using Game.Tutorial;
-using Tests.Shared;
 
 namespace Play.Tests.Tutorials;
 

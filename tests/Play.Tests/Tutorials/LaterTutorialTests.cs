@@ -1,10 +1,8 @@
 using Backend;
-using Engine;
 using Engine.Hosting;
 using Game.Collection;
 using Game.Framework;
 using Game.Live;
-using Game.Store;
 using Game.Ui;
 using Play.Tests.Live;
 using Play.Tests.Playthrough;

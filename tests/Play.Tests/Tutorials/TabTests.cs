@@ -1,6 +1,5 @@
 using Backend;
 using Game.Collection;
-using Game.Shell;
 
 namespace Play.Tests.Tutorials;
 

@@ -1,8 +1,6 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.Idle;
-using Game.IdleScreen;
-using Game.Rewards;
 using Game.Store;
 using Play.Tests.Guild;
 using Play.Tests.Market;

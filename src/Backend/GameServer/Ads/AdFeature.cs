@@ -1,4 +1,3 @@
-using Backend.Definitions;
 using Backend.GameServer.Replies;
 using Backend.GameServer.State;
 

@@ -1,5 +1,4 @@
 using Backend.GameServer.Rules;
-using Backend.GameServer.State;
 using Backend.Http;
 
 namespace Backend.GameServer.Cheats;

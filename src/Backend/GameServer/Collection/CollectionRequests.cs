@@ -2,7 +2,6 @@ using Backend.Definitions;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
 using Backend.GameServer.Rules;
-using Backend.GameServer.State;
 using Backend.Http;
 
 namespace Backend.GameServer.Collection;

@@ -1,4 +1,3 @@
-using Backend.Definitions;
 using Backend.GameServer.Rules;
 using Backend.GameServer.State;
 using Backend.Http;

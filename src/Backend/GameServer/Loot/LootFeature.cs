@@ -1,4 +1,3 @@
-using Backend.Definitions;
 using Backend.Definitions.Collection;
 using Backend.Definitions.Market;
 using Backend.GameServer.State;

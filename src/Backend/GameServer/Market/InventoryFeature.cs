@@ -1,7 +1,6 @@
 using Backend.Definitions.Collection;
 using Backend.GameServer.State;
 using Backend.Platform;
-using Backend.Platform.Realtime;
 
 namespace Backend.GameServer.Market;
 

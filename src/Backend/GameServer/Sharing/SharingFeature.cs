@@ -1,7 +1,6 @@
 using Backend.Definitions;
 using Backend.Definitions.Collection;
 using Backend.GameServer.Replies;
-using Backend.GameServer.State;
 using Backend.Platform;
 
 namespace Backend.GameServer.Sharing;

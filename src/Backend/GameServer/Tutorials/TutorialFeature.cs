@@ -1,4 +1,3 @@
-using Backend.Definitions;
 using Backend.Definitions.Tutorials;
 using Backend.Http;
 

@@ -3,7 +3,6 @@ using Game.Currency;
 using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
-using Game.Social;
 using Game.Ui;
 
 namespace Game.Collection;

@@ -1,6 +1,5 @@
 using Game.Account;
 using Game.Online.GameServer;
-using Game.Online.Resources;
 using Game.Ui;
 
 namespace Game.Collection;

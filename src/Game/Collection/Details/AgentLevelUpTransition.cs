@@ -5,7 +5,6 @@ using Engine.Tweening;
 using Game.Audio;
 using Game.IdleScreen;
 using Game.Ui;
-using Tickwork;
 
 namespace Game.Collection;
 

@@ -1,7 +1,6 @@
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Ui;
-using Tickwork;
 
 namespace Game.Collection;
 

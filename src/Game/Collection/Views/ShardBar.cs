@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Game.Online.Resources;
-using Game.Ui;
 
 namespace Game.Collection;
 

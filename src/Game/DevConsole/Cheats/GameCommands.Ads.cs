@@ -4,7 +4,6 @@ using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Rewards;
-using Game.Serialization;
 using Game.Ui;
 
 namespace Game.DevConsole;

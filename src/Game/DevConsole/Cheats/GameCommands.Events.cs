@@ -3,7 +3,6 @@ using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Online.Platform.Events;
-using Game.Online.Resources;
 using Game.Rewards;
 
 namespace Game.DevConsole;

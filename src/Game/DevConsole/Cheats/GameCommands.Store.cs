@@ -1,9 +1,7 @@
 using Game.Account;
 using Game.Collection;
 using Game.Online.GameServer;
-using Game.Shell;
 using Game.Store;
-using Game.Ui;
 
 namespace Game.DevConsole;
 

@@ -1,7 +1,6 @@
 using Game.Currency;
 using Game.DevConsole;
 using Game.Rewards;
-using Game.Social;
 using Game.Ui.UISystem;
 
 namespace Game.Idle;

@@ -1,7 +1,6 @@
 using Game.Analytics;
 using Game.Online.GameServer;
 using Game.Serialization;
-using Game.Social;
 using Tickwork;
 
 namespace Game.Idle;

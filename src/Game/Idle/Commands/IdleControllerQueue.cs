@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Platform;
 using Game.Online.GameServer;
 using Tickwork;
 

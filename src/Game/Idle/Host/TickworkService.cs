@@ -1,4 +1,3 @@
-using Game.Shell;
 using Tickwork;
 
 namespace Game.Idle;

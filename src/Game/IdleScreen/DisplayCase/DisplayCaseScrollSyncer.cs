@@ -1,5 +1,4 @@
 using Engine.Tweening;
-using Engine.Hosting;
 using Engine.Interaction;
 using Game.Ui;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Authoring;
 using Game.Bundles;
 using Game.Collection;
 using Game.Idle;

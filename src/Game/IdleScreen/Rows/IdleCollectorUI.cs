@@ -1,6 +1,4 @@
-using Engine.Animation;
 using Engine.Drawing;
-using Engine.Tweening;
 using Game.Audio;
 using Game.Serialization;
 using Game.Ui;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Interaction;
 using Engine.Sound;
 using Game.Audio;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Live;
 
 /// <summary>Scales its object, which holds the whole fight, so that it covers a window of any shape.</summary>

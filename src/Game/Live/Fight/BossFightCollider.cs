@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Live;
 
 /// <summary>An upright box around its object: the body of an enemy, or the stretch of cover that enemies spawn along.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Drawing;
 using Game.Audio;
 using Slot = Game.Live.EnemyConfig.BehaviourConfigType;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Live;
 
 /// <summary>Keeps the enemies of a fight: the active ones in the order of their spawning, and a pool of the others.</summary>

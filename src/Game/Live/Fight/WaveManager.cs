@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Live;
 
 /// <summary>Runs the current wave: spawns its enemies on schedule, chooses their places, and counts their deaths.</summary>

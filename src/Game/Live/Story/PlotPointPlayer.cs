@@ -1,9 +1,7 @@
 using System.Collections;
 using Engine.Skeletons;
 using Game.Analytics;
-using Game.Audio;
 using Game.Collection;
-using Game.Ui;
 
 namespace Game.Live;
 

@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Engine.Skeletons;
 
 namespace Game.Live;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Skeletons;
 using Engine.Tweening;
 using Game.Audio;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Game.Online.GameServer.Purchasing;
 using Game.Online.Platform;
-using Game.Online.Platform.Payments;
 using Game.Serialization;
 using static Game.Store.PurchaseError;
 

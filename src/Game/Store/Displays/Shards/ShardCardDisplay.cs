@@ -5,8 +5,6 @@ using Game.Online.Platform.Payments;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Ui;
-using Game.Ui.UISystem;
-using ImageRef = Game.Ui.UISystem.ImageRef;
 
 namespace Game.Store;
 
