@@ -59,8 +59,7 @@ internal sealed class HeadlessGame : IDisposable
 
         var stage = new SceneObject("Stage");
         stage.Add(new Canvas { SortOrder = AboveAllPanels });
-        var template = Runtime.Assets.Exists<Template>($"specimens/{name}") ? $"specimens/{name}" : name;
-        Runtime.Assets.Load<Template>(template).Root.Instantiate(stage);
+        SpecimenStage.FindTemplate(name).Instantiate(stage);
         return stage;
     }
 

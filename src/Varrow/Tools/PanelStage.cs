@@ -9,14 +9,21 @@ namespace Varrow.Tools;
 /// <summary>Opens one panel from the authored content, with no game around it.</summary>
 internal static class PanelStage
 {
-    /// <summary>The row of the panel whose class has this name.</summary>
-    public static UIPanelMapping.PanelEntry? Find(string name)
+    public static IEnumerable<string> Names => Entries.Select(entry => entry.systemType.Name);
+
+    private static List<UIPanelMapping.PanelEntry> Entries
     {
-        UIPanelMapping_Game.Init();
-        UIPanelMapping_Outside.Init();
-        return UIPanelMapping.GetEntryList()
-            .Find(entry => entry.systemType.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+        get
+        {
+            UIPanelMapping_Game.Init();
+            UIPanelMapping_Outside.Init();
+            return UIPanelMapping.GetEntryList();
+        }
     }
+
+    /// <summary>The row of the panel whose class has this name.</summary>
+    public static UIPanelMapping.PanelEntry? Find(string name) =>
+        Entries.Find(entry => entry.systemType.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public static void Open(UIPanelMapping.PanelEntry entry)
     {

@@ -65,6 +65,21 @@ internal static class SpecimenStage
         });
     }
 
+    /// <summary>The root of a template; "specimens/" may be left out.</summary>
+    /// <exception cref="ContentException"/>
+    public static SceneObject FindTemplate(string name)
+    {
+        var assets = Runtime.Assets;
+        if ((assets.Find<Template>($"specimens/{name}") ?? assets.Find<Template>(name)) is { } template)
+            return template.Root;
+
+        string[] known =
+        [
+            .. Names.Select(each => each["specimens/".Length..]), .. PanelStage.Names, .. assets.Files.Select(file => file.Name),
+        ];
+        throw new ContentException(new ContentError(name, 0, $"There is nothing of that name.{Spelling.Suggest(name, known)}"));
+    }
+
     private static SceneObject Clear(Vector2 size)
     {
         foreach (var scene in Runtime.Scenes.Loaded.ToArray())
@@ -79,13 +94,13 @@ internal static class SpecimenStage
     {
         var assets = Runtime.Assets;
         if (assets.Exists<Template>($"specimens/{name}"))
-            return assets.Load<Template>($"specimens/{name}").Root;
+            return FindTemplate(name);
 
         var isTemplate =
             assets.Files.Any(file => file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && IsTemplate(file));
         if (!isTemplate && (assets.Find<Skeleton>(name) ?? assets.Find<Skeleton>($"{name}/{name}")) is { } skeleton)
             return Frame(skeleton);
-        return !isTemplate && assets.Find<Picture>(name) is { } picture ? Frame(picture) : assets.Load<Template>(name).Root;
+        return !isTemplate && assets.Find<Picture>(name) is { } picture ? Frame(picture) : FindTemplate(name);
     }
 
     private static bool IsTemplate(AssetFile file) => file.Extension == ".xml" && Template.IsRootElement(file.ReadXml());
