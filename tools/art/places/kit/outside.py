@@ -23,6 +23,7 @@ def moon(room, x, y, r, side=1, halo=3.2):
 
 
 def sky(room, box, top=NIGHT[0], low=None, clear=0.56):
+    """`clear` is the share of the window above the houses, where an evening has all its colours."""
     x, y, w, h = box
     paint = room.linear(
         0,

@@ -11,12 +11,12 @@ from places.kit.paths import bounds, shift
 from places.kit.shell import beam, ladder, vignette
 
 
-def starry(room, box, moon_at=None, low=None, count=12):
+def starry(room, box, moon_at=None, low=None, count=12, clear=0.56):
     """A night sky for a window. `moon_at` is (x, y, radius)."""
     x, y, w, h = box
     dice = random.Random(room.name)
     spots = [(x + w * (i + dice.random()) / count, y + dice.random() * h * 0.7, (1.6, 2.2, 1.4, 5)[i % 4]) for i in range(count)]
-    return sky(room, box, low=low) + stars(spots) + (moon(room, *moon_at) if moon_at else '')
+    return sky(room, box, low=low, clear=clear) + stars(spots) + (moon(room, *moon_at) if moon_at else '')
 
 
 def open_window(room, shape, view, frame, bars=(0, 0), sill=False, beam_lean=60):

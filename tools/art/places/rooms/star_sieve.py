@@ -90,7 +90,7 @@ def build():
     open_window(
         room,
         polygon([(540, -10), (760, -10), (790, 150), (510, 150)], 16),
-        lambda box: starry(room, box, count=22),
+        lambda box: starry(room, box, count=22, clear=2.4),  # the star must not vanish before a bright sky
         BRASS,
         beam_lean=0,
     )
