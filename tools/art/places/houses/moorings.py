@@ -194,7 +194,9 @@ def hull():
 
 def harbour():
     """Where other houses have a street."""
-    deep = HOUSE.linear(0, 0, 0, 1400, (0, mix(TIDE[1], DUSK[0], 0.3)), (0.35, mix(TIDE[0], DUSK[0], 0.4)), (1, mix(NIGHT[1], TIDE[0], 0.4)))
+    deep = HOUSE.linear(
+        0, 0, 0, 1400, (0, mix(TIDE[1], DUSK[0], 0.3)), (0.35, mix(TIDE[0], DUSK[0], 0.4)), (1, mix(NIGHT[1], TIDE[0], 0.4))
+    )
     svg, dice = rect(0, 0, 2256, 1400, deep), random.Random(5)
     for i in range(46):
         y = 30 + i * 29

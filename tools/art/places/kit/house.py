@@ -165,7 +165,9 @@ class House(Picture):
                 symbol('plinth', 288, 0, 1352, 300, (plinth() if plinth else self._plinth(wall, door)) + floor(0)),
                 symbol('street', 0, 0, STREET_WIDTH, STREET_HEIGHT, street or self._street(hour)),
                 symbol('skyline', 0, 0, 2208, 700, group(use('skyline'), transform=FROM_THE_STREET)),
-                symbol('front', -24, 160, 2256, 1530, self._street_wall(wall, hour) + group(use('roof'), transform=FROM_THE_STREET)),
+                symbol(
+                    'front', -24, 160, 2256, 1530, self._street_wall(wall, hour) + group(use('roof'), transform=FROM_THE_STREET)
+                ),
                 symbol('lamp', 904, 90, 400, 470, group(lamp(lit), transform=FROM_THE_STREET)),
                 symbol('lamp-lit', 904, 90, 400, 470, group(lamp(True), transform=FROM_THE_STREET)),
                 symbol('moon', 0, 0, 520, 520, '' if hour else moon(self, 260, 260, 80)),

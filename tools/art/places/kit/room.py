@@ -135,7 +135,14 @@ class Room(Picture):
         reach = lean * 2.6
         sill = (y + h * 0.8 - y) / (440 - y)
         light = self.linear(
-            0, y, 0, 440, (sill * 0.5, hour.beam, 0), (sill, hour.beam, 0.1), (sill + 0.14, hour.beam, 0.34), (1, hour.beam, 0.12)
+            0,
+            y,
+            0,
+            440,
+            (sill * 0.5, hour.beam, 0),
+            (sill, hour.beam, 0.1),
+            (sill + 0.14, hour.beam, 0.34),
+            (1, hour.beam, 0.12),
         )
         svg = filled(f'M{x} {y + h * .06}H{x + w}L{x + w + reach + 30} 440H{x + reach - 30}Z', light)
         return svg + filled(f'M{x + reach - 24} 402H{x + w + reach + 20}l14 38H{x + reach - 44}Z', hour.beam, 0.26)
