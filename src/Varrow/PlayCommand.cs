@@ -100,20 +100,36 @@ internal static class PlayCommand
             : throw new UsageException($"--server: Expected an address such as http://127.0.0.1:5870, not \"{text}\".");
 
     /// <summary>Two games on one account would each find the other's purchases a desynchronisation.</summary>
-    private static FileStream Claim(UserFolders folders, StartTrouble trouble)
+    internal static FileStream Claim(UserFolders folders, StartTrouble trouble)
     {
         var path = Path.Combine(folders.Data, "running");
         try
         {
             return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException) when (IsClaimed(path))
         {
             throw trouble.RunningAlready();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             throw trouble.CannotSave(folders.Data, problem.Message);
+        }
+    }
+
+    /// <summary>
+    /// Whether a running game holds the file: then it cannot even be read. On a disk that only cannot be written, it can.
+    /// </summary>
+    private static bool IsClaimed(string path)
+    {
+        try
+        {
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return File.Exists(path);
         }
     }
 }

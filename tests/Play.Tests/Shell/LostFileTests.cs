@@ -132,6 +132,22 @@ public sealed class LostFileTests : PlayedGame
     }
 
     [Fact]
+    public void A_folder_that_cannot_be_written_is_not_taken_for_another_running_game()
+    {
+        var trouble = new StartTrouble((_, _, _) => 0);
+        using (PlayCommand.Claim(Host.Folders, trouble))
+            Assert.Equal("Varrow is running already.", Refusal());
+
+        // No system lets a program be written that is being executed.
+        var file = Path.Combine(Host.Folders.Data, "running");
+        File.Delete(file);
+        File.CreateSymbolicLink(file, Environment.ProcessPath!);
+        Assert.Contains(Host.Folders.Data, Refusal());
+
+        string Refusal() => Assert.Throws<CannotStartException>(() => PlayCommand.Claim(Host.Folders, trouble)).Message;
+    }
+
+    [Fact]
     public void A_server_elsewhere_has_a_folder_of_its_own_under_a_chosen_one_too() => Assert.StartsWith(
         Path.Combine(Host.Folders.Data, "elsewhere"),
         PlayCommand.FoldersFor(new Uri("http://127.0.0.1:5870"), Host.Folders.Data).Data);
