@@ -77,7 +77,7 @@ internal static class SpecimenStage
         [
             .. Names.Select(each => each["specimens/".Length..]), .. PanelStage.Names, .. assets.Files.Select(file => file.Name),
         ];
-        throw new ContentException(new ContentError(name, 0, $"There is nothing of that name.{Spelling.Suggest(name, known)}"));
+        throw new ContentException(new ContentError(name, 0, $"Nothing that can be shown has that name.{Spelling.Suggest(name, known)}"));
     }
 
     private static SceneObject Clear(Vector2 size)
