@@ -77,7 +77,8 @@ internal static class SpecimenStage
         [
             .. Names.Select(each => each["specimens/".Length..]), .. PanelStage.Names, .. assets.Files.Select(file => file.Name),
         ];
-        throw new ContentException(new ContentError(name, 0, $"Nothing that can be shown has that name.{Spelling.Suggest(name, known)}"));
+        var hint = Spelling.Suggest(name, known);
+        throw new ContentException(new ContentError(name, 0, $"Nothing that can be shown has that name.{hint}"));
     }
 
     private static SceneObject Clear(Vector2 size)
