@@ -1,7 +1,7 @@
 namespace Game.Collection;
 
 /// <summary>Shorthands for the views of the collection.</summary>
-internal static class MemberExtensions
+public static class MemberExtensions
 {
     /// <summary>The member's definition; null until that has been fetched.</summary>
     public static ICollectionMemberArchetype? GetArchetype(this ICollectionMember? member)
@@ -18,4 +18,8 @@ internal static class MemberExtensions
 
     public static int MissingShards(this IShardUpgradable item) =>
         Math.Max(0, (item.NextLevelCost?.quantity ?? 0) - item.Shards);
+
+    /// <summary>Whether there is a next level, and the player has both the shards and the currency for it.</summary>
+    public static bool CanBeRaised(this IShardUpgradable item) =>
+        item.NextLevelCost is { cost: not { Missing: > 0 } } && item.MissingShards() == 0;
 }

@@ -98,8 +98,7 @@ internal sealed class CuriousPlayer(PlayedGame game, Diary diary)
         diary.Resume();
     }
 
-    private static bool CanRaise(IShardUpgradable? item) =>
-        item?.NextLevelCost is { cost: { } fee } price && item.Shards >= price.quantity && fee.Currency?.quantity >= fee.amount;
+    private static bool CanRaise(IShardUpgradable? item) => item?.CanBeRaised() == true;
 
     private static bool IsFull(IdleCollectorUI gauge) => gauge is { IsRunning: true, gauge.Value: >= 1 };
 

@@ -75,9 +75,6 @@ public sealed class NotificationStateTracker
             _upgradeableListeners.Remove(id);
     }
 
-    private static bool CanUpgrade(IShardUpgradable item) =>
-        item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
-
     private static bool CanUpgrade(CostumeArchetype kind, Costume? owned) =>
         (owned is null ? kind.unlock_cost : owned.next_level_cost) is { } price
         && CanPay(price.currency)
@@ -104,7 +101,7 @@ public sealed class NotificationStateTracker
         _hasCollectionMemberUpgrades = false;
         foreach (var member in Members)
         {
-            var canUpgrade = CanUpgrade(member);
+            var canUpgrade = member.CanBeRaised();
             foreach (var (kind, owned) in member.Costumes)
                 canUpgrade |= UpdateUpgradeableState(kind.id, CanUpgrade(kind, owned));
             _hasCollectionMemberUpgrades |= UpdateUpgradeableState(member.Id, canUpgrade);
@@ -119,7 +116,7 @@ public sealed class NotificationStateTracker
         foreach (var upgrade in Owned.All<GeneratorUpgrade>())
         {
             if (upgrade.ContentArchetypeId == _contentId)
-                any |= UpdateUpgradeableState(upgrade.Id, CanUpgrade(upgrade));
+                any |= UpdateUpgradeableState(upgrade.Id, upgrade.CanBeRaised());
         }
 
         GeneratorsNotication.Set(any);

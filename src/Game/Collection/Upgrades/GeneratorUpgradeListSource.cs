@@ -50,7 +50,7 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
     private static int ReadinessRank(GeneratorUpgrade upgrade) => upgrade.NextLevelCost switch
     {
         null => 3,
-        { cost: not { Missing: > 0 } } when upgrade.MissingShards() == 0 => 1,
+        _ when upgrade.CanBeRaised() => 1,
         _ => 2,
     };
 }

@@ -1,3 +1,4 @@
+using Game.Collection;
 using Game.Framework;
 using Game.Idle;
 using Game.Live;
@@ -110,14 +111,14 @@ internal sealed class EventPlayer(ScreenlessGame game)
         {
             if (!collector.NextCollectTime.IsIncomplete)
                 Ask("agent/claim_collector_rewards", collector.id);
-            if (SensiblePlayer.CanRaise(collector))
+            if (collector.CanBeRaised())
                 Ask("agent/purchase_collector_level", collector.id);
         }
 
         var upgrades = ScreenlessGame.Character.generatorUpgrades
             .Where(each => each.ContentArchetypeId == game.Operation.ArchetypeId);
-        if (upgrades.FirstOrDefault(SensiblePlayer.CanRaise) is { } upgrade)
-            Ask("idle/purchase_generator_level", upgrade.id);
+        if (upgrades.FirstOrDefault(upgrade => upgrade.CanBeRaised()) is { } ready)
+            Ask("idle/purchase_generator_level", ready.id);
         (_player ??= new SensiblePlayer(game)).TakeTurn();
     }
 

@@ -38,10 +38,6 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
 
     private static Game.Account.Character Me => ScreenlessGame.Character;
 
-    /// <summary>Whether the player has both the shards and the price of the item's next level.</summary>
-    public static bool CanRaise(IShardUpgradable item) =>
-        item.NextLevelCost is { } price && item.Shards >= price.quantity && CanPay(price.cost);
-
     public void TakeTurn()
     {
         if (game.Stage.CanAscend())
@@ -119,7 +115,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         var members = Me.collection.FindAll(agent => agent.ContentArchetypeId == game.Operation.ArchetypeId);
         foreach (var agent in members.OrderBy(agent => !helpers.Contains(agent.id)).ThenBy(agent => agent.Level).ToList())
         {
-            if (!CanRaise(agent) || !helpers.Contains(agent.id) && !IsSmallChange(agent.NextLevelCost!.cost!))
+            if (!agent.CanBeRaised() || !helpers.Contains(agent.id) && !IsSmallChange(agent.NextLevelCost!.cost!))
                 continue;
             game.Ask(done => AgentController.PurchaseLevelUp(agent, done, ErrorLogger.HandleError));
             game.Watch(Level);
@@ -141,7 +137,8 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         // The last generator of a building makes the most.
         foreach (var generator in Enumerable.Reverse(game.Stage.generators).Where(each => each.generatorSavedData.isPurchased))
         {
-            if (Me.generatorUpgrades.Find(each => each.Archetype == generator.generatorData) is { } upgrade && CanRaise(upgrade))
+            var upgrade = Me.generatorUpgrades.Find(each => each.Archetype == generator.generatorData);
+            if (upgrade?.CanBeRaised() == true)
                 Pay(NetMsg.Post("idle/purchase_generator_level").Param("id", upgrade.id));
         }
 
