@@ -264,7 +264,7 @@ def awash(p):
             ((560, 434, 120), (600, 443, 60), (320, 438, 50), (880, 436, 70), (160, 444, 40), (1040, 442, 60))
         )
     )
-    x, y = 930, 428
+    x, y = 1070 if p.name == 'tide_wheel' else 930, 428  # that wheel has its flask where the boat would lie
     boat = glow(p, x, y - 38, 70, 0.7) + disc(
         x, y - 40, 20, p.radial(x, y - 38, 22, (0, PAPER[2]), (0.5, GLIM[2]), (1, ROSE[1])), 18
     )
