@@ -40,6 +40,21 @@ public sealed class HouseTests
     }
 
     [Theory]
+    [InlineData("clock_row", "picture", "night_shift")]
+    [InlineData("clock_row_again", "clock_row_again", "clock_row_again")]
+    public void What_several_houses_share_has_the_hour_of_this_one(string stage, string coveredRoom, string wall)
+    {
+        using var game = new HudGame(new(stage));
+        var page = HudGame.Screen.antFarmRig.displayCaseRig!.GetMainPage()!;
+        game.Host.RunUntil(() => page.backgroundWebSprite!.ImageCom?.Picture?.Name.StartsWith("wall_") is true);
+
+        var rooms = Runtime.Scenes.FindAll<HousePiece>().Select(piece => piece.Owner.Get<LayeredImage>()?.Picture?.Name)
+            .OfType<string>();
+        Assert.Equal([$"room_unbuilt/{coveredRoom}"], rooms.Distinct());
+        Assert.Equal($"wall_night_shift/{wall}", page.backgroundWebSprite!.ImageCom!.Picture!.Name);
+    }
+
+    [Theory]
     [InlineData("harbour_kiosk", 4, 6)]
     [InlineData("observatory", 7, 8)]
     public void Every_machine_has_a_window_to_the_street(string stage, int machines, int windows)

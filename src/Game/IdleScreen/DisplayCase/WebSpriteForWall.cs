@@ -6,8 +6,8 @@ using Game.Ui;
 namespace Game.IdleScreen;
 
 /// <summary>
-/// Shows the backdrop of a set at the hour of the building: for each house of the second round, its bundle has another picture with
-/// the name of that house.
+/// Shows the backdrop of a set at the hour of the building. For each house of the second round, the backdrop's bundle has another
+/// picture, with the name of that house.
 /// </summary>
 public sealed class WebSpriteForWall : WebSprite
 {
