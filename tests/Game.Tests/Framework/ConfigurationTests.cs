@@ -102,6 +102,18 @@ public sealed class ConfigurationTests : TestGame
         Assert.False(Runtime.Preferences.Has("varrow.desktop.access_token"));
     }
 
+    [Fact]
+    public void A_preferred_file_that_is_gone_gives_way_to_the_defaults()
+    {
+        Mount(AssetLibrary.Resources, ("config-defaults.json", """{"env": "default"}"""));
+        ConfigDatabase.SetPreferredConfigFile("config-gone");
+
+        ConfigDatabase.Init();
+
+        Assert.Equal("default", ConfigDatabase.GetString("env"));
+        Assert.Equal("config-defaults", ConfigDatabase.GetConfigFileName());
+    }
+
     [Theory]
     [InlineData("", "(Local Build)", "0.0.0", 1, 0)]
     [InlineData("x P4_REVISION:abc def\r\nCLIENT_VERSION:  2.31.0\nBUILD_NUMBER: 0042", "abc", "2.31.0", 42, 0)]

@@ -20,8 +20,16 @@ public static class ConfigDatabase
     /// <summary>Whether this is the configuration that players get.</summary>
     public static bool IsProduction => Find("env") == "production";
 
-    /// <summary>Loads the preferred configuration file.</summary>
-    public static void Init() => SetConfigValuesFromFile(GetConfigFileName());
+    /// <summary>
+    /// Loads the preferred configuration file. One that this version of the game does not have is preferred no longer: nobody
+    /// could start the game to choose another.
+    /// </summary>
+    public static void Init()
+    {
+        if (GetConfigAsset() is null)
+            SetPreferredConfigFile(DefaultConfigFile);
+        SetConfigValuesFromFile(GetConfigFileName());
+    }
 
     public static string GetConfigFileName()
     {
