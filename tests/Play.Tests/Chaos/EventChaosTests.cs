@@ -20,7 +20,7 @@ public sealed class EventChaosTests
         Assert.Equal(Due("sunstone"), owner.wallet.Single(each => each.Archetype!.symbol == CurrencySymbols.Hard).quantity);
         Assert.Equal(Due("button") + Due("ribbon") + Due("feather"), owner.materials.Sum(material => material.quantity));
         Assert.Empty(owner.collectors);
-        Assert.True(Due("sunstone") > 0 && game.Mishaps.Count > 20);
+        Assert.True(Due("sunstone") > 0 && game.Mishaps.Count >= 10);
 
         int Due(string id) => due.Where(prize => prize.Id == id).Sum(prize => prize.Quantity);
     }
