@@ -75,11 +75,10 @@ public sealed class GameClock : TimeProvider
     private void GoOnFrom(SavedTime saved)
     {
         (_last, _asleep) = ((saved.Now, saved.Date), null);
-        if (saved.Uptime is not { Boot: not "" } then || _readUptime() is not { } uptime || uptime.Boot != then.Boot)
-            return;
 
-        // A container starts counting anew, though the boot is that of the computer around it.
-        if (uptime.Length < then.Length)
+        // A restarted container counts anew, though the boot is that of the computer around it.
+        if (saved.Uptime is not { Boot: not "" } then || _readUptime() is not { } uptime
+            || uptime.Boot != then.Boot || uptime.Length < then.Length)
             return;
 
         _last = (saved.Now + (uptime.Length - then.Length), _computer.GetUtcNow());

@@ -135,8 +135,7 @@ internal sealed class Turn
     {
         Raise(feature => feature.BeforeSave(this));
         Outbox.Postpone(AnnounceGifts());
-        Realm.Players.Save(Db, Player, Outbox.Outline);
-        Realm.NoteTime(Db);
+        Store();
     }
 
     /// <summary>Ends a turn, and returns the records that tell the client of its changes.</summary>
@@ -146,9 +145,14 @@ internal sealed class Turn
         Raise(feature => feature.BeforeSave(this));
         AnnounceGifts();
         var records = Outbox.Reply(settled);
+        Store();
+        return records;
+    }
+
+    private void Store()
+    {
         Realm.Players.Save(Db, Player, Outbox.Outline);
         Realm.NoteTime(Db);
-        return records;
     }
 
     private List<Gift> AnnounceGifts()

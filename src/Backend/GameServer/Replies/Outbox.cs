@@ -35,6 +35,12 @@ internal sealed class Outbox
     /// <summary>Whether the client holds nothing, so that the reply is a log-in.</summary>
     public bool SendsEverything { get; set; }
 
+    /// <summary>The player's outline at the end of the turn, if it is still that of the beginning.</summary>
+    public byte[]? Outline { get; private set; }
+
+    /// <summary>The places that the reply has told of, unless it was a log-in.</summary>
+    public IReadOnlyCollection<Place> Told { get; private set; } = [];
+
     /// <summary>
     /// What the client holds. Most batches change nothing of it, and to describe a player costs more than all the rest of a
     /// request. So it is worked out only if something has changed, from the save, which the turn has not touched yet.
@@ -43,12 +49,6 @@ internal sealed class Outbox
 
     private bool HasNews =>
         _held is not null || _untold.Count > 0 || !_turn.Realm.Players.Outline(_turn.Player).AsSpan().SequenceEqual(_outline);
-
-    /// <summary>The player's outline at the end of the turn, if it is still that of the beginning.</summary>
-    public byte[]? Outline { get; private set; }
-
-    /// <summary>The places that the reply has told of, unless it was a log-in.</summary>
-    public IReadOnlyCollection<Place> Told { get; private set; } = [];
 
     public void Attach(object record) => _attachments.Add(record);
 
