@@ -116,7 +116,8 @@ public sealed partial class HeadlessHost : IHost, IDisposable
     /// </summary>
     private string DescribeState()
     {
-        var troubles = Logged.Where(entry => entry.Level >= LogLevel.Warning).TakeLast(5);
+        var troubles = Logged.Where(entry => entry.Level >= LogLevel.Warning).TakeLast(5)
+            .Select(entry => entry with { Exception = null });
         var words = ReadScreen().Select(seen => seen.Words);
         return $"{string.Join('\n', troubles)}\nThe screen says: {string.Join(" | ", words)}";
     }

@@ -24,7 +24,13 @@ internal static class CheckCommand
         }
 
         isInOrder &= Report("art", ArtCheck.Run());
-        isInOrder &= Report("panels", CheckPanels());
+        isInOrder &= Report("panels", CheckPanels(out var gameStarts));
+        if (!gameStarts)
+        {
+            Console.WriteLine("the rest: not checked, because the game does not start");
+            return 1;
+        }
+
         isInOrder &= Report("tutorials", TutorialCheck.Run(AuthoredContent.Folder));
         isInOrder &= isQuick || Report("climb", PlayClimb());
         isInOrder &= isQuick || Report("events", PlayEvents());
@@ -47,9 +53,13 @@ internal static class CheckCommand
     }
 
     /// <summary>Panels are played from the packed bundles, and a verdict on those of an older build would mislead.</summary>
-    private static IReadOnlyList<string> CheckPanels() => AuthoredContent.ChangedSinceBuild() is { } file
-        ? [$"Not checked: {file} has changed since the bundles were packed. Build first, as \"dotnet run\" does."]
-        : PanelCheck.Run();
+    private static IReadOnlyList<string> CheckPanels(out bool gameStarts)
+    {
+        gameStarts = true;
+        return AuthoredContent.ChangedSinceBuild() is { } file
+            ? [$"Not checked: {file} has changed since the bundles were packed. Build first, as \"dotnet run\" does."]
+            : PanelCheck.Run(out gameStarts);
+    }
 
     private static IReadOnlyList<string> PlayClimb()
     {

@@ -21,11 +21,12 @@ internal sealed class PanelCheck
 
     private PanelCheck(HeadlessGame game) => _game = game;
 
-    public static IReadOnlyList<string> Run()
+    public static IReadOnlyList<string> Run(out bool gameStarts)
     {
         using var game = new HeadlessGame(new Vector2(552, 310));
         List<string> findings = [.. ErrorsOf("start-up", () => game.Start())];
-        if (!game.HasStarted)
+        gameStarts = game.HasStarted;
+        if (!gameStarts)
             return findings;
 
         findings.AddRange(PanelsWithoutRow().Select(type => $"{type.Name}: It has no row in UIPanelMapping_Game."));
