@@ -40,4 +40,10 @@ internal abstract class Feature
 
     /// <summary>Runs after every handler, for what follows from changes made anywhere, such as a gate that opens.</summary>
     public virtual void BeforeSave(Turn turn) { }
+
+    /// <summary>
+    /// Deletes what tells who the player is, such as a text that they have written, but not their progress. A feature that keeps
+    /// nothing of the kind leaves the method empty.
+    /// </summary>
+    public abstract void ErasePersonalData(Turn turn);
 }

@@ -23,6 +23,8 @@ internal sealed class AdFeature : Feature
             turn.RenewFloatingAd(operation);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static void Describe(Turn turn, Operation operation, Replica replica)
     {
         var ads = operation.Definition.Ads;

@@ -17,6 +17,8 @@ internal sealed class CalendarFeature : Feature
         routes.Post($"{Root}/claim", call => call.WithPlayer(turn => Claim(turn, call.Request.Query.Text("id"))));
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static Dictionary<string, CalendarProgress> ProgressOf(Turn turn) => turn.Player.State<CalendarState>().Progress;
 
     private static IEnumerable<RewardCalendar> InScope(PlatformCall call)

@@ -34,6 +34,8 @@ internal sealed class CheatFeature : Feature
         });
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     /// <summary>The field "seconds": a month at most.</summary>
     public static int Seconds(GameCall call) => call.Form.Integer("seconds", 0, 30 * 24 * 3600);
 

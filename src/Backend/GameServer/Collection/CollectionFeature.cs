@@ -23,6 +23,8 @@ internal sealed class CollectionFeature : Feature
         replicas.Character.Set(new { collection_sets = turn.Catalog.All<SetDefinition>().Select(set => new { id = set.Id }) });
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static Nested Describe(Turn turn, Holdable item)
     {
         var revision = turn.Player.Revision;

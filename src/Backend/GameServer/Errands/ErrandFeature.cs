@@ -22,6 +22,8 @@ internal sealed class ErrandFeature : Feature
         routes.Post("errands/claim", Claim);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static void List(GameCall call)
     {
         var turn = call.Turn;

@@ -60,6 +60,8 @@ internal sealed class RaceFeature : Feature
             Report(turn, entry, race);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static EventState StateOf(Turn turn) => turn.Player.State<EventState>();
 
     private static IEnumerable<(RaceEntry Entry, Race Race)> Entered(Turn turn) =>

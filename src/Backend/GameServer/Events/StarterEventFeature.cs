@@ -69,6 +69,8 @@ internal sealed class StarterEventFeature : Feature
             EndBy(operation, turn.Now + starter.LastCall);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static EventState StateOf(Turn turn) => turn.Player.State<EventState>();
 
     private static void EndBy(Operation operation, double latest) =>

@@ -48,4 +48,6 @@ internal sealed class IdleFeature : Feature
             turn.MeasureGoals(operation);
         }
     }
+
+    public override void ErasePersonalData(Turn turn) { }
 }

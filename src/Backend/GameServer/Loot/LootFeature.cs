@@ -10,6 +10,8 @@ internal sealed class LootFeature : Feature
 {
     public override void Map(GameRoutes routes) => routes.Post("resource/drop_rates", TellDropRates);
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static void TellDropRates(GameCall call)
     {
         var symbol = call.Form.Text("symbol");

@@ -25,6 +25,8 @@ internal sealed class InventoryFeature : Feature
         turn.Notify("inventory.refresh");
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static object Describe(Turn turn) => new
     {
         currencies = turn.Catalog.All<CurrencyDefinition>()

@@ -39,6 +39,8 @@ internal sealed class MarketFeature : Feature
         }
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static object Views(PlatformCall call, string filter)
     {
         var symbols = call.Request.Query.Optional(filter) is { Length: > 0 } named ? named.Split(',') : null;

@@ -35,6 +35,8 @@ internal sealed class AnnouncementFeature : Feature
             turn.Notify(RefreshTopic);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     /// <summary>The client waits for exactly one grant after each claim that succeeds, and always under the id 1.</summary>
     private static void Claim(PlatformCall call, Turn turn)
     {

@@ -30,6 +30,8 @@ internal sealed class PaymentsFeature : Feature
         Till.Map(routes);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     public static IEnumerable<ListingDefinition> ListingsWithSku(Catalog catalog) =>
         catalog.All<MarketDefinition>()
             .SelectMany(market => market.Stores)

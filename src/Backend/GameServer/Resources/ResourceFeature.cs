@@ -13,6 +13,8 @@ internal sealed class ResourceFeature : Feature
         routes.Post("resource/lookup", call => Send(call, "symbols[]", call.Realm.Catalog.Find));
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static void Send(GameCall call, string keyField, Func<string, Definition?> find)
     {
         var keys = call.Form.All(keyField).ToList();

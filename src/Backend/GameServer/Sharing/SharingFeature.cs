@@ -49,5 +49,11 @@ internal sealed class SharingFeature : Feature
         state.Present = present;
     }
 
+    public override void ErasePersonalData(Turn turn)
+    {
+        Noticeboard.Erase(turn.Db, turn.Player.Id);
+        Signing.Unlink(turn);
+    }
+
     private static object Entry(int id, string symbol, Reward reward) => new { id, symbol, rewards = new[] { reward.Record() } };
 }

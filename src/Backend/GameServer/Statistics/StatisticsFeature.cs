@@ -23,6 +23,8 @@ internal sealed class StatisticsFeature : Feature
             turn.Player.State<StatisticsState>().EventsEntered++;
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     /// <summary>The spending is always 0, because the till takes no money.</summary>
     private static void Report(GameCall call)
     {

@@ -14,6 +14,8 @@ internal sealed class TownFeature : Feature
         routes.Page(HttpMethods.Get, "/town/thanks", call => new TownPage(call).Note("thanks"));
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static WebPage Board(PlatformCall call)
     {
         var town = new TownPage(call);

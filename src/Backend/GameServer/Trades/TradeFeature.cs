@@ -56,6 +56,8 @@ internal sealed class TradeFeature : Feature
         }
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static bool IsOpen(SwapDefinition swap, Player player) =>
         swap.Gate.IsOpenTo(player) && (swap.Gives ?? []).All(goods => player.MayBeSold(goods.Resource));
 

@@ -15,6 +15,8 @@ internal sealed class TutorialFeature : Feature
         routes.Post("tutorial/set_state", SetState);
     }
 
+    public override void ErasePersonalData(Turn turn) { }
+
     private static void List(GameCall call)
     {
         var progress = call.Turn.Player.State<TutorialProgress>();

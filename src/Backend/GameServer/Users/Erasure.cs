@@ -1,8 +1,6 @@
-using Backend.GameServer.Sharing;
 using Backend.Platform.Accounts;
 using Backend.Platform.Chat;
 using Backend.Platform.Groups;
-using Backend.Platform.Social;
 
 namespace Backend.GameServer.Users;
 
@@ -27,14 +25,11 @@ internal static class Erasure
     {
         var (db, account) = (call.Db, call.Account);
         EraseTraces(call);
-        call.Turn.Player.Name = "";
-        Aliases.Remove(db, account);
-        Noticeboard.Erase(db, account);
-        Signing.Unlink(call.Turn);
+        Turn.Raise(feature => feature.ErasePersonalData(call.Turn));
         db.Execute($"UPDATE accounts SET email = NULL, password = NULL WHERE id = {account}");
         db.Execute($"DELETE FROM chat_messages WHERE sender = {account}");
 
-        // Kept replies may quote the name.
+        // Kept replies may quote what the features have erased.
         db.Execute($"DELETE FROM receipts WHERE account = {account}");
         db.Execute($"DELETE FROM last_batches WHERE account = {account}");
 

@@ -29,6 +29,12 @@ internal sealed class UserFeature : Feature
         });
     }
 
+    public override void ErasePersonalData(Turn turn)
+    {
+        turn.Player.Name = "";
+        Aliases.Remove(turn.Db, turn.Player.Id);
+    }
+
     /// <summary>
     /// Nearly all the time of a process's first log-in goes into compiling, and a game logs in only once. This gets that
     /// done while the window is still opening.
