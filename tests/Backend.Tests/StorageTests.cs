@@ -39,6 +39,26 @@ public sealed class StorageTests : BackendTest
     }
 
     [Fact]
+    public void What_was_deleted_right_before_the_program_died_is_gone_from_the_disk_after_the_next_start()
+    {
+        var (alive, killed) = (Path.Combine(Folder, "alive"), Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName);
+        using (var database = new Database(alive))
+        {
+            database.Transact(db => db.Execute($"INSERT INTO accounts (language, email) VALUES ('EN', 'odo@example.org')"));
+            database.Transact(db => db.Execute($"DELETE FROM accounts"));
+            foreach (var file in Directory.GetFiles(alive))
+                File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        }
+
+        Assert.True(HasTrace());
+        using (new Database(killed))
+            Assert.False(HasTrace());
+
+        bool HasTrace() => Directory.GetFiles(killed).Any(path =>
+            Encoding.Latin1.GetString(File.ReadAllBytes(path)).Contains("odo@example.org", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_full_disk_is_told_as_such_and_changes_nothing()
     {
         var folder = Path.Combine(Folder, "small");

@@ -117,6 +117,16 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>
+    /// Moves the changes that lie in SQLite's log into the database, and empties the log: what has been deleted stays readable
+    /// there until then. Call it outside a transaction.
+    /// </summary>
+    public void EmptyLog()
+    {
+        lock (_gate)
+            Run("PRAGMA wal_checkpoint(TRUNCATE)");
+    }
+
     /// <inheritdoc cref="SetAside.Erase"/>
     public void EraseFromSetAside(string? email, IReadOnlyCollection<byte[]> tokens, Action<Exception> onFault) =>
         SetAside.Erase(_files, email, tokens, onFault);
@@ -147,6 +157,9 @@ internal sealed class Database : IDisposable
             Migrate(transaction);
             RequireSound(transaction.Value<long?>($"SELECT 1 FROM players WHERE NOT json_valid(state)") is null);
         });
+
+        // If the last run was killed, what it had deleted may still be there.
+        EmptyLog();
 
         void RequireSound(bool isSound)
         {

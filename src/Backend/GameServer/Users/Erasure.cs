@@ -45,9 +45,12 @@ internal static class Erasure
     {
         var account = Account.Get(call.Db, call.Account);
         var tokens = call.Db.Query($"SELECT digest FROM secrets WHERE account = {account.Id}", row => (byte[])row[0]);
+
+        // Before the account itself: if the program is killed in between, the player can ask once more.
         Letters.Erase(call.Realm, account);
-        call.Db.Committed += () => call.Db.Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
+        call.Realm.Database.EraseFromSetAside(account.Email, tokens, call.Realm.Options.OnFault);
+
+        call.Db.Committed += call.Realm.Database.EmptyLog;
         call.Db.Committed += call.Realm.Database.RenewCopy;
-        call.Db.Committed += () => call.Realm.Database.EraseFromSetAside(account.Email, tokens, call.Realm.Options.OnFault);
     }
 }
