@@ -12,6 +12,12 @@ public sealed record BackendOptions
     /// <summary>The packed bundles, served as they lie. Without it there is no content server.</summary>
     public string? BundleFolder { get; init; }
 
+    /// <summary>
+    /// Whether several people play here. A damaged save then keeps only its own player out. Otherwise the backend does not start
+    /// if it is the save of whoever played last, so that they can be offered the copy.
+    /// </summary>
+    public bool IsShared { get; init; }
+
     /// <summary>The loopback port to listen on; 0 takes a free one.</summary>
     public int Port { get; init; }
 

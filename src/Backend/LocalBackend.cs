@@ -96,7 +96,7 @@ public sealed class LocalBackend : IAsyncDisposable
     /// process that owns the backend, when its player's tokens have been lost.
     /// </summary>
     public string? KeyToLastAccount() => _realm.Database.Transact(db =>
-        db.Value<long?>($"SELECT id FROM accounts JOIN players ON account = id ORDER BY heartbeat DESC, id DESC") is { } account
+        Account.LastPlayed(db) is { } account
             ? new Secrets(db, _realm.Now).Issue(SecretKind.Refresh, account)
             : null);
 

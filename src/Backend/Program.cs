@@ -31,7 +31,12 @@ internal static class Program
     {
         var home = Environment.GetFolderPath(
             Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        var options = new BackendOptions { DataFolder = Path.Combine(home, "Varrow", "server"), Port = DefaultPort };
+        var options = new BackendOptions
+        {
+            DataFolder = Path.Combine(home, "Varrow", "server"),
+            IsShared = true,
+            Port = DefaultPort,
+        };
         while (args.TryDequeue(out var name))
         {
             options = name switch

@@ -22,7 +22,19 @@ internal sealed class Realm : IDisposable
         Clock = options.Clock as GameClock ?? new GameClock(options.Clock);
         Catalog = DefinitionCheck.Load(options.ContentFolder);
         Database = new Database(options.DataFolder);
-        Clock.Resume(Database.Transact(ReadTime));
+        try
+        {
+            Database.Transact(LookForDamagedSaves);
+            Clock.Resume(Database.Transact(ReadTime));
+        }
+        catch
+        {
+            // The player may want to replace the file.
+            Database.Dispose();
+            throw;
+        }
+
+        Copy = new SafetyCopy(this);
         Phases = new PhaseWatch(this);
     }
 
@@ -33,6 +45,8 @@ internal sealed class Realm : IDisposable
     public Catalog Catalog { get; }
 
     public Database Database { get; }
+
+    public SafetyCopy Copy { get; }
 
     public PlayerStore Players => field ??= new PlayerStore(Catalog);
 
@@ -93,5 +107,15 @@ internal sealed class Realm : IDisposable
         db.Execute($"""
             REPLACE INTO clock VALUES (1, {Seconds(now)}, {Seconds(date)}, {uptime?.Boot}, {uptime?.Length.TotalSeconds})
             """);
+    }
+
+    /// <exception cref="StorageException">The save of whoever played last is damaged, and they can be asked.</exception>
+    private void LookForDamagedSaves(Transaction db)
+    {
+        var damaged = Players.FindDamaged(db);
+        if (!Options.IsShared && Account.LastPlayed(db) is { } owner && damaged.Contains(owner))
+            throw new StorageException(Options.DataFolder, "The saved game is damaged.", isDamage: true);
+        if (Options.IsShared && damaged.Count > 0)
+            Options.OnFault(new InvalidDataException($"These players' saves are damaged: {string.Join(", ", damaged)}."));
     }
 }

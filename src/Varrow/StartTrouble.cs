@@ -12,6 +12,8 @@ namespace Varrow;
 /// <param name="ask">Shows a title, a text and buttons, and returns the index of the one that was chosen.</param>
 internal sealed class StartTrouble(Func<string, string, string[], int> ask)
 {
+    private bool _hasRestoredCopy;
+
     private LanguageTable Texts => field ??= LanguageTable.OfSystem();
 
     public void Tell(CannotStartException problem) => Tell(
@@ -49,10 +51,11 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
             [(Say("StartTroubleAnew"), files.StartAnew), (Say("StartTroubleQuit"), null)];
 
         // Enter takes the first, which must never be the one that leaves the climb behind.
-        if (files.CopyMadeAt is { } date)
+        // A copy that has just been put back in vain is damaged too.
+        if (!_hasRestoredCopy && files.CopyMadeAt is { } date)
         {
             text += "\n\n" + Say("StartTroubleCopy", date);
-            choices.Insert(0, (Say("StartTroubleRestore"), files.RestoreCopy));
+            choices.Insert(0, (Say("StartTroubleRestore"), RestoreCopy));
         }
         else
         {
@@ -62,6 +65,12 @@ internal sealed class StartTrouble(Func<string, string, string[], int> ask)
         var repair = choices[ask(Say("StartTroubleTitle"), text, [.. choices.Select(choice => choice.Button)])].Repair;
         repair?.Invoke();
         return repair is not null;
+
+        void RestoreCopy()
+        {
+            files.RestoreCopy();
+            _hasRestoredCopy = true;
+        }
     }
 
     private void Tell(string text) => ask(Say("StartTroubleTitle"), text, [Say("StartTroubleQuit")]);

@@ -11,8 +11,10 @@ public sealed class StorageTests : BackendTest
     [InlineData("halved")]
     [InlineData("emptied")]
     [InlineData("garbage")]
-    [InlineData("one byte of the player")]
-    public async Task A_damaged_database_is_named_as_such_and_the_copy_of_the_last_good_start_opens(string damage)
+    [InlineData("\"Operations\":", "\"Operations\"?")]
+    [InlineData("\"Holdings\":", "\"Holdingz\":")]
+    [InlineData("\"Units\":1", "\"Units\":0")]
+    public async Task A_damaged_database_is_named_as_such_and_its_copy_opens(string damage, string change = "")
     {
         var (client, _) = await PlayerWithAGenerator();
         await Restart();
@@ -24,7 +26,7 @@ public sealed class StorageTests : BackendTest
             "halved" => bytes[..(bytes.Length / 2)],
             "emptied" => [],
             "garbage" => [.. bytes.Reverse()],
-            _ => Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(bytes).Replace("\"Operations\":", "\"Operations\"?")),
+            _ => Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(bytes).Replace(damage, change)),
         };
         File.WriteAllBytes(DatabaseFile, damaged);
 
@@ -39,9 +41,46 @@ public sealed class StorageTests : BackendTest
     }
 
     [Fact]
+    public async Task A_game_that_stays_open_for_weeks_has_a_copy_that_is_a_day_old_at_most()
+    {
+        var (client, _) = await PlayerWithAGenerator();
+        Clock.Pass(TimeSpan.FromDays(1));
+        await client.Platform("POST", "/basic/session/heartbeat").Ok();
+        await Backend.DisposeAsync();
+
+        new DatabaseFiles(DataFolder).RestoreCopy();
+        await Restart();
+        await client.LogIn();
+        Assert.Equal(1, client.Generators[0].Int("unit"));
+    }
+
+    [Fact]
+    public async Task Among_several_players_a_damaged_save_keeps_only_its_own_player_out_and_stays_whole_in_the_copy()
+    {
+        var ((owner, _), other) = (await PlayerWithAGenerator(), await NewPlayer());
+        await Restart();
+        await other.LogIn();
+        await Backend.DisposeAsync();
+        var file = Encoding.Latin1.GetString(File.ReadAllBytes(DatabaseFile));
+        File.WriteAllBytes(DatabaseFile, Encoding.Latin1.GetBytes(file.Replace("\"Units\":1", "\"Units\":7")));
+
+        await Restart(options => options with { IsShared = true });
+        Assert.EndsWith($"damaged: {owner.Id}.", Assert.Single(TakeFaults()));
+        await other.LogIn();
+        await owner.Send("GET", $"/game/user?access_token={owner.Token}", null, null).Refused(409, "UnusableSaveError");
+        await Backend.DisposeAsync();
+
+        new DatabaseFiles(DataFolder).RestoreCopy();
+        await Restart();
+        await owner.LogIn();
+        Assert.Equal(1, owner.Generators[0].Int("unit"));
+    }
+
+    [Fact]
     public void What_was_deleted_right_before_the_program_died_is_gone_from_the_disk_after_the_next_start()
     {
-        var (alive, killed) = (Path.Combine(Folder, "alive"), Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName);
+        var alive = Path.Combine(Folder, "alive");
+        var killed = Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName;
         using (var database = new Database(alive))
         {
             database.Transact(db => db.Execute($"INSERT INTO accounts (language, email) VALUES ('EN', 'odo@example.org')"));

@@ -40,7 +40,20 @@ internal static class Receipt
         return reply;
 
         static (byte[], List<Place>) Read(SqliteDataReader row) =>
-            (row.GetFieldValue<byte[]>(0), JsonSerializer.Deserialize<List<Place>>(row.GetString(1))!);
+            (row.GetFieldValue<byte[]>(0), ReadPlaces(row.GetString(1)));
+    }
+
+    private static List<Place> ReadPlaces(string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<List<Place>>(json) ?? [];
+        }
+        catch (JsonException)
+        {
+            // Damaged. The client must get the reply all the same, or it would ask for ever.
+            return [];
+        }
     }
 
     /// <summary>A batch always changes something, if only its time.</summary>

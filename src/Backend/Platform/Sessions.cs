@@ -9,7 +9,11 @@ internal static class Sessions
     public static void Map(PlatformRoutes routes)
     {
         routes.PostAnew("/basic/session", Start);
-        routes.PostAnew("/basic/session/heartbeat", Beat);
+        routes.PostAnew("/basic/session/heartbeat", call =>
+        {
+            Beat(call);
+            call.Realm.Copy.KeepFresh(call.Db);
+        });
         routes.Get("/presence/bulk", Presence);
     }
 

@@ -12,7 +12,6 @@ internal sealed class Database : IDisposable
     private readonly DatabaseFiles _files;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _prepared = [];
-    private bool _hasCopy;
 
     /// <exception cref="StorageException"/>
     public Database(string folder)
@@ -90,24 +89,19 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Makes this run's copy unless it has one. Call it outside a transaction, after a log-in.</summary>
-    public void KeepCopy()
-    {
-        if (!_hasCopy)
-            RenewCopy();
-    }
-
-    /// <summary>Replaces the copy, for when data has been deleted that must not live on in it.</summary>
-    public void RenewCopy()
+    /// <summary>Replaces the copy. Call it outside a transaction.</summary>
+    /// <param name="findDamaged">Finds the accounts whose saves are damaged. The copy keeps what it has of theirs.</param>
+    public void RenewCopy(Func<Transaction, List<long>> findDamaged)
     {
         lock (_gate)
         {
-            _hasCopy = true;
             var draft = _files.Copy + ".draft";
             try
             {
                 PrivateFile.Open(draft, FileMode.Create).Dispose();
                 Prepare($"VACUUM INTO {draft}").ExecuteNonQuery();
+                if (Transact(findDamaged) is { Count: > 0 } damaged && File.Exists(_files.Copy))
+                    KeepSaves(damaged, draft);
                 File.Move(draft, _files.Copy, overwrite: true);
             }
             catch (Exception problem) when (problem is SqliteException or IOException or UnauthorizedAccessException)
@@ -153,19 +147,28 @@ internal sealed class Database : IDisposable
         Run("PRAGMA secure_delete = ON");
         Transact(transaction =>
         {
-            RequireSound(transaction.Value<string>($"PRAGMA quick_check(1)") == "ok");
+            if (transaction.Value<string>($"PRAGMA quick_check(1)") != "ok")
+                throw new StorageException(_files.Folder, "The database is damaged.", isDamage: true);
             Migrate(transaction);
-            RequireSound(transaction.Value<long?>($"SELECT 1 FROM players WHERE NOT json_valid(state)") is null);
         });
 
         // If the last run was killed, what it had deleted may still be there.
         EmptyLog();
+    }
 
-        void RequireSound(bool isSound)
-        {
-            if (!isSound)
-                throw new StorageException(_files.Folder, "The database is damaged.", isDamage: true);
-        }
+    /// <summary>Takes the saves of these accounts from the present copy over into the next.</summary>
+    private void KeepSaves(IEnumerable<long> accounts, string draft)
+    {
+        using var connection = Connect(draft);
+        connection.Open();
+        using var command = new SqliteCommand($"""
+            ATTACH $copy AS copy;
+            UPDATE players SET state = kept.state, format = kept.format, definitions = kept.definitions
+            FROM copy.players AS kept
+            WHERE players.account = kept.account AND players.account IN ({string.Join(',', accounts)})
+            """, connection);
+        command.Parameters.AddWithValue("$copy", _files.Copy);
+        command.ExecuteNonQuery();
     }
 
     private void RollBack(Transaction transaction)

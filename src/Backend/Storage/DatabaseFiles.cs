@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Backend.Storage;
 
-/// <summary>The database in a data folder, and its copy from the last good start. For use while no backend runs.</summary>
+/// <summary>The database in a data folder, and its copy. For use while no backend runs.</summary>
 public sealed class DatabaseFiles(string folder)
 {
     private static readonly string[] Suffixes = ["", "-wal", "-shm"];

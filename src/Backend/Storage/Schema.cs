@@ -182,7 +182,8 @@ internal static class Schema
                 json_extract(state, '$.Clock.Latest') < json_extract(state, '$.JoinedAt'),
                 json_extract(state, '$.Clock.SetBackFrom'),
                 json_extract(state, '$.Clock.Latest'))) AS latest
-            FROM players)
+            FROM players
+            WHERE json_valid(state))
         WHERE latest IS NOT NULL
         """,
         """
@@ -201,6 +202,15 @@ internal static class Schema
         """
         ALTER TABLE clock ADD COLUMN boot TEXT;
         ALTER TABLE clock ADD COLUMN uptime REAL
+        """,
+        """
+        ALTER TABLE players ADD COLUMN checksum INTEGER;
+
+        -- Whoever edits a save by hand need not know how to work the checksum out.
+        CREATE TRIGGER state_edited AFTER UPDATE OF state ON players WHEN new.checksum IS old.checksum
+        BEGIN
+            UPDATE players SET checksum = NULL WHERE account = new.account;
+        END
         """,
     ];
 }

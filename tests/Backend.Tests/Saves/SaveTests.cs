@@ -1,7 +1,9 @@
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Backend.Definitions;
 using Backend.GameServer.Saves;
 using Backend.GameServer.State;
+using Backend.Storage;
 using Microsoft.Data.Sqlite;
 
 namespace Backend.Tests.Saves;
@@ -101,6 +103,68 @@ public sealed class SaveTests : BackendTest
         }
 
         JsonNode OnTheWire(string type, JsonNode stored) => client.Mirror[type, stored.Long("Id")]!;
+    }
+
+    /// <summary>
+    /// If this fails because a property is gone, add a step to <see cref="SaveFormat"/> that takes it out of older saves:
+    /// version 1.0.0 wrote no checksums, so that an unknown field is the only sign of a damaged one.
+    /// </summary>
+    [Fact]
+    public void Version_1_0_0_wrote_nothing_that_is_lost_or_taken_for_damage()
+    {
+        var document = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saves", "format-5", "every_field.json"));
+        using var database = new Database(OldFolder);
+        var (store, save) = database.Transact(db =>
+        {
+            db.Execute($"INSERT INTO accounts (id, language) VALUES (1, 'EN')");
+            db.Execute($"INSERT INTO players (account, state, format, definitions) VALUES (1, {document}, 5, '1.0.0')");
+            var players = new PlayerStore(DefinitionCheck.Load(Path.Combine(AppContext.BaseDirectory, "content")));
+            Assert.Empty(players.FindDamaged(db));
+            return (players, players.Load(db, 1)!);
+        });
+
+        AssertKept(JsonNode.Parse(document), JsonNode.Parse(store.Serialize(save.Player)), "$");
+
+        static void AssertKept(JsonNode? before, JsonNode? after, string path)
+        {
+            if (before is JsonObject members)
+                members.ToList().ForEach(member => AssertKept(member.Value, after?[member.Key], $"{path}.{member.Key}"));
+            else if (before is JsonArray items)
+                items.Index().ToList().ForEach(item => AssertKept(item.Item, after?[item.Index], $"{path}[{item.Index}]"));
+            else
+                Assert.True(JsonNode.DeepEquals(before, after), $"{path} was {before} and is {after}.");
+        }
+    }
+
+    [Theory]
+    [InlineData("replace(state, 'Holdings', 'Holdingz')")]
+    [InlineData("replace(state, 'Balance', 'Valance')")]
+    [InlineData("json_remove(state, '$.Operations[0].Goals')")]
+    [InlineData("substr(state, 1, 500)")]
+    public async Task A_save_without_a_checksum_is_damaged_if_a_field_is_missing_or_unknown(string damage)
+    {
+        var old = await Assert.ThrowsAsync<StorageException>(() => Open($"UPDATE players SET state = {damage}"));
+        Assert.True(old.IsDamage);
+
+        await Restart();
+        await NewPlayer();
+        await Backend.DisposeAsync();
+        using (var database = new Database(DataFolder))
+            database.Transact(db => db.Execute(FormattableStringFactory.Create($"UPDATE players SET state = {damage}")));
+        Assert.True((await Assert.ThrowsAsync<StorageException>(() => Restart())).IsDamage);
+    }
+
+    [Fact]
+    public async Task A_save_of_a_newer_version_is_not_taken_for_damaged()
+    {
+        var client = await NewPlayer();
+        await Backend.DisposeAsync();
+        using (var database = new Database(DataFolder))
+            database.Transact(db => db.Execute($"UPDATE players SET state = replace(state, 'Holdings', 'Stock'), format = 99"));
+
+        await Restart();
+        var refusal = await client.Send("GET", $"/game/user?access_token={client.Token}", null, null).Refused(409);
+        Assert.Contains("newer version", refusal.Text);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Backend.Storage;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.Platform;
@@ -121,13 +122,37 @@ public sealed class LostFileTests : PlayedGame
             Assert.True(backend.AwaitStart(new StartTrouble((_, text, buttons) =>
             {
                 Assert.Contains(ServerFolder, text);
-                Assert.Matches(@"last good start, on \d+/\d+/\d{4}", text);
+                Assert.Matches(@"good copy, made on \d+/\d+/\d{4}", text);
                 Assert.Equal(["Use the copy", "Start anew", "Quit"], buttons);
                 return Array.IndexOf(buttons, answer);
             })));
             Assert.Equal(keepsThePlayer, backend.Server.KeyToLastAccount() is not null);
         }
 
+        StartBackend();
+    }
+
+    [Fact]
+    public void A_copy_that_is_damaged_too_is_not_offered_again()
+    {
+        Start();
+        Quit();
+        StopBackend();
+        foreach (var file in (string[])["backend.db", "backend.copy.db"])
+            File.WriteAllText(Path.Combine(ServerFolder, file), "This was a database once, and is long enough to say so.");
+
+        using (var backend = new OwnBackend(Host.Folders, Host.Clock, seed: 1))
+        {
+            List<string> offered = [];
+            Assert.False(backend.AwaitStart(new StartTrouble((_, _, buttons) =>
+            {
+                offered.Add(buttons[0]);
+                return buttons[0] == "Use the copy" ? 0 : buttons.Length - 1;
+            })));
+            Assert.Equal(["Use the copy", "Try again"], offered);
+        }
+
+        new DatabaseFiles(ServerFolder).StartAnew();
         StartBackend();
     }
 

@@ -23,6 +23,13 @@ internal sealed class PlayerStore(Catalog catalog)
     /// <summary>Each player's last save whose outline was known, with that outline. Most requests do not change it.</summary>
     private readonly Dictionary<long, (byte[] State, byte[] Outline)> _outlined = [];
 
+    /// <summary>For a save without a checksum: refuses a field that is unknown or missing.</summary>
+    private JsonSerializerOptions StrictJson => field ??= new(_json)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true,
+    };
+
     public static bool Has(Transaction db, long account) =>
         db.Value<long?>($"SELECT 1 FROM players WHERE account = {account}") is not null;
 
@@ -33,27 +40,20 @@ internal sealed class PlayerStore(Catalog catalog)
     public Save? Load(Transaction db, long account)
     {
         var rows = db.Query(
-            $"SELECT state, format, definitions FROM players WHERE account = {account}",
-            row => (State: row.GetFieldValue<byte[]>(0), Format: row.GetInt32(1), Definitions: row.GetString(2)));
-        if (rows is not [var (state, format, definitions)])
+            $"SELECT account, state, format, definitions, checksum FROM players WHERE account = {account}", StoredSave.Read);
+        if (rows is not [var stored])
             return null;
-        if (format > SaveFormat.Current)
+        if (stored.Format > SaveFormat.Current)
             throw Unusable("It was written by a newer version of the game.");
 
-        try
-        {
-            if (format == SaveFormat.Current && definitions == catalog.Fingerprint)
-                return new Save(JsonSerializer.Deserialize<Player>(state, _json) ?? throw new JsonException(), state, false);
-
-            var old = JsonNode.Parse(state) as JsonObject ?? throw new JsonException();
-            SaveFormat.Upgrade(old, format);
-            return new Save(new Renaming(catalog).Apply(old).Deserialize<Player>(_json)!, state, HasOtherDefinitions: true);
-        }
-        catch (JsonException)
-        {
-            throw Unusable("It is damaged.");
-        }
+        return (stored.IsIntact is false ? null : Parse(stored)) ?? throw Unusable("It is damaged.");
     }
+
+    /// <summary>The accounts whose saves are damaged. One that a newer version has written is not.</summary>
+    public List<long> FindDamaged(Transaction db) =>
+        db.Query($"SELECT account, state, format, definitions, checksum FROM players", StoredSave.Read)
+            .FindAll(stored => stored.Format <= SaveFormat.Current && !(stored.IsIntact ?? Parse(stored) is not null))
+            .ConvertAll(stored => stored.Account);
 
     /// <param name="outline">The player's outline if it is known, which spares the next turn to work it out.</param>
     public void Save(Transaction db, Player player, byte[]? outline)
@@ -62,9 +62,13 @@ internal sealed class PlayerStore(Catalog catalog)
         if (outline is not null)
             _outlined[player.Id] = (state, outline);
         db.Execute($"""
-            INSERT INTO players VALUES ({player.Id}, CAST({state} AS TEXT), {SaveFormat.Current}, {catalog.Fingerprint})
-            ON CONFLICT DO UPDATE SET state = excluded.state, format = excluded.format, definitions = excluded.definitions
-            WHERE (state, format, definitions) <> (excluded.state, excluded.format, excluded.definitions)
+            INSERT INTO players VALUES (
+                {player.Id}, CAST({state} AS TEXT), {SaveFormat.Current}, {catalog.Fingerprint}, {StoredSave.ChecksumOf(state)})
+            ON CONFLICT DO UPDATE SET
+                state = excluded.state, format = excluded.format,
+                definitions = excluded.definitions, checksum = excluded.checksum
+            WHERE (state, format, definitions, checksum)
+                IS NOT (excluded.state, excluded.format, excluded.definitions, excluded.checksum)
             """);
     }
 
@@ -78,6 +82,29 @@ internal sealed class PlayerStore(Catalog catalog)
         _outlined.TryGetValue(save.Player.Id, out var last) && last.State.AsSpan().SequenceEqual(save.State)
             ? last.Outline
             : Outline(save.Player);
+
+    /// <summary>Reads a save in any format. Returns null if it is damaged.</summary>
+    private Save? Parse(StoredSave stored)
+    {
+        // Without a checksum, damage shows in a field that is missing or unknown. In an older format, though, an unknown field
+        // may be one that has gone since.
+        var (state, isCurrent) = (stored.State, stored.Format == SaveFormat.Current);
+        var json = isCurrent && stored.Checksum is null ? StrictJson : _json;
+        try
+        {
+            if (isCurrent && stored.Definitions == catalog.Fingerprint)
+                return JsonSerializer.Deserialize<Player>(state, json) is { } player ? new Save(player, state, false) : null;
+
+            var old = JsonNode.Parse(state) as JsonObject ?? throw new JsonException();
+            SaveFormat.Upgrade(old, stored.Format);
+            return new Save(new Renaming(catalog).Apply(old).Deserialize<Player>(json)!, state, HasOtherDefinitions: true);
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or ArgumentException)
+        {
+            // A JsonNode throws the other two for a text that is not UTF-8, and for a key that is there twice.
+            return null;
+        }
+    }
 
     private static JsonSerializerOptions Options(Catalog catalog, Action<JsonTypeInfo> modify) => new()
     {
@@ -132,8 +159,11 @@ internal sealed class PlayerStore(Catalog catalog)
             {
                 var name = reader.GetString()!;
                 reader.Read();
+                var type = FeatureStates.TypeOf(name);
+                if (type is null && options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Disallow)
+                    throw new JsonException();
                 byName[name] =
-                    JsonSerializer.Deserialize(ref reader, FeatureStates.TypeOf(name), options) ?? throw new JsonException();
+                    JsonSerializer.Deserialize(ref reader, type ?? typeof(JsonElement), options) ?? throw new JsonException();
             }
 
             return new FeatureStates(byName);

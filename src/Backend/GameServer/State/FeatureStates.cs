@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
 
 namespace Backend.GameServer.State;
 
@@ -14,7 +13,8 @@ internal sealed class FeatureStates(Dictionary<string, object> byName)
 
     public IReadOnlyDictionary<string, object> ByName => byName;
 
-    public static Type TypeOf(string name) => Types.GetValueOrDefault(name, typeof(JsonElement));
+    /// <summary>Null if no feature knows the name.</summary>
+    public static Type? TypeOf(string name) => Types.GetValueOrDefault(name);
 
     public T Get<T>() where T : class, new()
     {

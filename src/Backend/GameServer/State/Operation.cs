@@ -18,13 +18,14 @@ internal sealed class Operation
 
     public bool IsRerun => Reruns > 0;
 
+    [JsonRequired]
     public int HighestCompleted { get; set; }
 
     /// <summary>The idle currency: bit for bit what the client was last told, and starts its next prediction from.</summary>
-    [Simulated]
+    [Simulated, JsonRequired]
     public double Balance { get; set; }
 
-    [Simulated]
+    [Simulated, JsonRequired]
     public double Earned { get; set; }
 
     /// <summary>What has been earned in this stage and not yet multiplied by a re-entry boost.</summary>
@@ -45,9 +46,11 @@ internal sealed class Operation
     public FloatingAd? FloatingAd { get; set; }
 
     /// <summary>The generators, in the order of the stage's rooms.</summary>
+    [JsonRequired]
     public List<Generator> Generators { get; set; } = [];
 
     /// <summary>The goals that are up, one for each slot of the stage.</summary>
+    [JsonRequired]
     public List<Goal> Goals { get; set; } = [];
 
     /// <summary>The symbols of the goals that have been claimed in this stage.</summary>
@@ -127,17 +130,17 @@ internal sealed class Operation
 
 internal sealed record Generator(long Id, RoomDefinition Room)
 {
-    [Simulated]
+    [Simulated, JsonRequired]
     public int Units { get; set; }
 
-    [Simulated]
+    [Simulated, JsonRequired]
     public bool IsAutomated { get; set; }
 
-    [Simulated]
+    [Simulated, JsonRequired]
     public int MilestonesReached { get; set; }
 
     /// <summary>How many of the last milestones still have their reward waiting.</summary>
-    [Simulated]
+    [Simulated, JsonRequired]
     public int PendingRewards { get; set; }
 
     [Simulated]
@@ -156,9 +159,11 @@ internal sealed record Generator(long Id, RoomDefinition Room)
 internal sealed record Goal(long Id, int Slot)
 {
     /// <summary>How many goals of the slot lie behind the one that is up.</summary>
+    [JsonRequired]
     public int Index { get; set; }
 
     /// <summary>Null when the slot has run out.</summary>
+    [JsonRequired]
     public GoalDefinition? Definition { get; set; }
 
     [Simulated]

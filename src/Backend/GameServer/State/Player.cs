@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Backend.Definitions;
 using Backend.Definitions.Idle;
 using Backend.GameServer.Replies;
@@ -6,7 +7,8 @@ namespace Backend.GameServer.State;
 
 /// <summary>
 /// All of one player's progress, stored as one JSON document. It holds what all features share; each keeps the rest in
-/// its <see cref="State{T}"/>. Whatever has a setter is stored, and needs a default that suits older saves.
+/// its <see cref="State{T}"/>. Whatever has a setter is stored, and needs a default that suits older saves. What is marked as
+/// <see cref="JsonRequiredAttribute">required</see> is in every save, and one without it is damaged.
 /// </summary>
 internal sealed class Player
 {
@@ -17,6 +19,7 @@ internal sealed class Player
 
     public required string Language { get; set; }
 
+    [JsonRequired]
     public string Name { get; set; } = "";
 
     /// <summary>The session of the last log-in: the only one whose commands are taken.</summary>
@@ -35,19 +38,25 @@ internal sealed class Player
     public double UncountedRest { get; set; }
 
     /// <summary>How many ids and rolls this player has used up.</summary>
+    [JsonRequired]
     public long Serial { get; set; }
 
     /// <summary>Counts the changes of holdings, so that a client can tell the newer of two records of an item.</summary>
+    [JsonRequired]
     public long Revision { get; set; }
 
     /// <summary>What the player holds, by the symbol of the definition.</summary>
+    [JsonRequired]
     public Dictionary<string, Holding> Holdings { get; init; } = [];
 
     /// <summary>The operations that the player runs, the main one first.</summary>
+    [JsonRequired]
     public List<Operation> Operations { get; init; } = [];
 
+    [JsonRequired]
     public List<IdleGrant> IdleGrants { get; init; } = [];
 
+    [JsonRequired]
     public List<Gift> UnannouncedGifts { get; init; } = [];
 
     /// <summary>Gifts that were announced, but perhaps not heard. Each connection of the client announces them again.</summary>
@@ -56,6 +65,7 @@ internal sealed class Player
     /// <summary>What has changed outside the game server's requests, and goes with the next reply.</summary>
     public List<Untold> Untold { get; set; } = [];
 
+    [JsonRequired]
     public FeatureStates Features { get; init; } = new();
 
     public Operation Main => Operations[0];

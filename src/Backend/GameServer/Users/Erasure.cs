@@ -51,6 +51,6 @@ internal static class Erasure
         call.Realm.Database.EraseFromSetAside(account.Email, tokens, call.Realm.Options.OnFault);
 
         call.Db.Committed += call.Realm.Database.EmptyLog;
-        call.Db.Committed += call.Realm.Database.RenewCopy;
+        call.Db.Committed += call.Realm.Copy.Renew;
     }
 }

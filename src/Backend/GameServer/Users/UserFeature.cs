@@ -54,7 +54,7 @@ internal sealed class UserFeature : Feature
         if (player.Session != call.Session)
             (player.Session, player.LastBatch) = (call.Session, 0);
         call.Turn.Outbox.SendsEverything = true;
-        call.Turn.Db.Committed += call.Realm.Database.KeepCopy;
+        call.Realm.Copy.KeepFresh(call.Db);
         Turn.Raise(feature => feature.OnLogIn(call.Turn));
     }
 

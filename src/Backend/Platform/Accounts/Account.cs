@@ -15,6 +15,10 @@ internal sealed record Account(long Id, string Language, string? Email, string? 
     public static Account? WithEmail(Transaction db, string email) =>
         db.Value<long?>($"SELECT id FROM accounts WHERE email = {Normalize(email)}") is { } id ? Get(db, id) : null;
 
+    /// <summary>The account that was played last; null if none has been.</summary>
+    public static long? LastPlayed(Transaction db) =>
+        db.Value<long?>($"SELECT id FROM accounts JOIN players ON account = id ORDER BY heartbeat DESC, id DESC");
+
     public static string Normalize(string email) => email.Trim().ToLowerInvariant();
 
     /// <summary>The code of two letters that a locale or an Accept-Language header begins with, or null.</summary>
