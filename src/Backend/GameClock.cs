@@ -5,12 +5,23 @@ namespace Backend;
 /// follow when the computer's date is set, so nothing else has to expect a clock that jumps: production runs on and is paid once,
 /// no wait grows, no event ends. Any thread may read it.
 /// </summary>
+/// <remarks>
+/// Three things tell how long it has been since the last reading. While the computer is awake, its timestamp does. If the date
+/// has leapt, the computer may have slept; its uptime tells for how long. Only after the computer was off, or where it does not
+/// tell its uptime, is the date believed, which anybody can set.
+/// </remarks>
 public sealed class GameClock : TimeProvider
 {
     /// <summary>The computer's clock is adjusted by less than this all the time.</summary>
-    private static readonly TimeSpan LeastJump = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan LeastLeap = TimeSpan.FromMinutes(1);
 
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(60);
+
+    /// <summary>
+    /// How long after it was switched on a computer may show a wrong date. One without a working battery goes on from the date at
+    /// which it was switched off, until it reaches the network; and a router that is switched on with it takes some minutes.
+    /// </summary>
+    private static readonly TimeSpan LongestWaitForDate = TimeSpan.FromMinutes(5);
 
     private readonly TimeProvider _computer;
     private readonly Func<Uptime?> _readUptime;
@@ -22,10 +33,13 @@ public sealed class GameClock : TimeProvider
     private (DateTimeOffset Now, DateTimeOffset Date) _last;
 
     /// <summary>
-    /// The computer's uptime less its timestamp, which grows only while it sleeps. Null while only the date can tell how much time
-    /// has passed.
+    /// When the computer was switched on, by the game's time, so that the uptime tells how late it is. Null while the clock goes
+    /// by the date.
     /// </summary>
-    private TimeSpan? _asleep;
+    private DateTimeOffset? _switchedOnAt;
+
+    /// <summary>Until this timestamp, the clock goes by the date in any case, to notice when that is put right.</summary>
+    private long _followsDateUntil = long.MinValue;
 
     public GameClock(TimeProvider computer) : this(computer, computer == System ? Uptime.Read : () => null) { }
 
@@ -55,7 +69,7 @@ public sealed class GameClock : TimeProvider
         lock (_gate)
         {
             Read();
-            return new SavedTime(_last.Now, _last.Date, _asleep is null ? null : _readUptime());
+            return new SavedTime(_last.Now, _last.Date, _switchedOnAt is null ? null : _readUptime());
         }
     }
 
@@ -74,39 +88,50 @@ public sealed class GameClock : TimeProvider
 
     private void GoOnFrom(SavedTime saved)
     {
-        (_last, _asleep) = ((saved.Now, saved.Date), null);
-
-        // A restarted container counts anew, though the boot is that of the computer around it.
-        if (saved.Uptime is not { Boot: not "" } then || _readUptime() is not { } uptime
-            || uptime.Boot != then.Boot || uptime.Length < then.Length)
+        (_last, _switchedOnAt) = ((saved.Now, saved.Date), null);
+        if (_readUptime() is not { } uptime)
             return;
 
-        _last = (saved.Now + (uptime.Length - then.Length), _computer.GetUtcNow());
-        _readAt = _computer.GetTimestamp();
-        _asleep = TimeAsleep(_readAt);
+        // A restarted container counts anew, though the boot is that of the computer around it.
+        var timestamp = _computer.GetTimestamp();
+        if (saved.Uptime is { Boot: not "" } then && uptime.Boot == then.Boot && uptime.Length >= then.Length)
+        {
+            _switchedOnAt = saved.Now - then.Length;
+            (_last, _readAt) = ((_switchedOnAt.Value + uptime.Length, _computer.GetUtcNow()), timestamp);
+        }
+        else
+        {
+            var wait = LongestWaitForDate - uptime.Length;
+            _followsDateUntil = timestamp + (long)(wait.TotalSeconds * TimestampFrequency);
+        }
     }
 
     private DateTimeOffset Read()
     {
         var (date, timestamp) = (_computer.GetUtcNow(), _computer.GetTimestamp());
         var passed = _computer.GetElapsedTime(_readAt, timestamp);
-        var (now, leap) = (_last.Now + passed, date - _last.Date - passed);
+        var leap = date - _last.Date - passed;
+        var now = _switchedOnAt is null
+            ? FollowDate(_last.Now + passed, date, leap)
+            : FollowUptime(_last.Now + passed, date, leap);
 
-        if (_asleep is { } before && leap.Duration() > LeastJump)
-        {
-            _asleep = TimeAsleep(timestamp);
-            now += _asleep > before ? _asleep.Value - before : default;
-        }
-
-        if (_asleep is null)
-            now = FollowDate(now, date, leap);
-        else if (date > now && date - now < LeastJump)
-            now = date;
-
-        if (_asleep is null && date >= now)
-            _asleep = TimeAsleep(timestamp);
+        if (_switchedOnAt is null && date >= now && timestamp >= _followsDateUntil)
+            _switchedOnAt = now - _readUptime()?.Length;
         (_last, _readAt) = ((now, date), timestamp);
         return now;
+    }
+
+    /// <summary>Counts the time asleep. That the date has leapt only says that there may have been some.</summary>
+    private DateTimeOffset FollowUptime(DateTimeOffset now, DateTimeOffset date, TimeSpan leap)
+    {
+        // The date is right about a nap and about its own adjustments, and costs less to ask.
+        if (leap.Duration() < LeastLeap)
+            return date > now && date - now < LeastLeap ? date : now;
+
+        var byUptime = _switchedOnAt + _readUptime()?.Length;
+        if (byUptime is null)
+            _switchedOnAt = null;
+        return byUptime > now ? byUptime.Value : now;
     }
 
     /// <summary>Counts a leap of the date as time away, as far as it can be.</summary>
@@ -117,11 +142,9 @@ public sealed class GameClock : TimeProvider
             return leap > TimeSpan.Zero && now + leap < date ? now + leap : date;
 
         // While it is behind, a leap is either time away or part of putting it right, and that goes most of the way.
-        var isAway = leap > LeastJump && leap < LongestAbsence && leap < now - date;
+        var isAway = leap > LeastLeap && leap < LongestAbsence && leap < now - date;
         return isAway ? now + leap : now;
     }
-
-    private TimeSpan? TimeAsleep(long timestamp) => _readUptime()?.Length - _computer.GetElapsedTime(0, timestamp);
 }
 
 /// <summary>Where the game's clock stood, by the computer's date and uptime.</summary>

@@ -88,6 +88,69 @@ public sealed class GameClockTests
         Assert.Equal(8, (clock.GetUtcNow() - start).TotalHours, tolerance: 0.001);
     }
 
+    /// <summary>
+    /// A computer without a working battery is off for 8 hours. Its date goes on from where it stood, until the network sets it.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 0, false, true)]
+    [InlineData(4, 0, false, true)]
+    [InlineData(4, 0, true, true)]
+    [InlineData(4, 3, false, true)]
+    [InlineData(4, 3, true, true)]
+    [InlineData(30, 0, false, false)] // By then it is more likely that somebody has set it.
+    [InlineData(30, 3, true, false)]
+    public void A_night_counts_though_the_date_is_put_right_after_the_start(
+        int minutesUntilSet, int hoursOnWithoutTheGame, bool isClosedBefore, bool counts)
+    {
+        var computer = new ManualClock();
+        var (boot, switchedOnAt) = ("1", TimeSpan.FromHours(-1));
+        var clock = NewClock(saved: null);
+        var (start, startedAt, saved) = (clock.GetUtcNow(), computer.GetElapsedTime(0), clock.Save());
+
+        computer.Pass(TimeSpan.FromHours(hoursOnWithoutTheGame));
+        (boot, switchedOnAt) = ("2", computer.GetElapsedTime(0));
+        clock = NewClock(saved);
+        computer.Pass(TimeSpan.FromMinutes(minutesUntilSet));
+        saved = clock.Save();
+        computer.Now += 8 * 3600;
+        if (isClosedBefore)
+        {
+            computer.Pass(TimeSpan.FromHours(1));
+            clock = NewClock(saved);
+        }
+
+        var hoursOn = (computer.GetElapsedTime(0) - startedAt).TotalHours;
+        Assert.Equal(hoursOn + (counts ? 8 : 0), (clock.GetUtcNow() - start).TotalHours, tolerance: 0.001);
+
+        GameClock NewClock(SavedTime? saved)
+        {
+            var started = new GameClock(computer, () => new Uptime(boot, computer.GetElapsedTime(0) - switchedOnAt));
+            started.Resume(saved);
+            return started;
+        }
+    }
+
+    [Fact]
+    public void A_nap_is_counted_once_though_it_looks_like_an_adjustment_of_the_date()
+    {
+        var computer = new ManualClock();
+        var asleep = TimeSpan.Zero;
+        var clock = new GameClock(computer, () => new Uptime("1", computer.GetElapsedTime(0) + asleep));
+        var start = clock.GetUtcNow();
+        for (var nap = 0; nap < 20; nap++)
+            Sleep(seconds: 50);
+        Sleep(seconds: 3600);
+
+        Assert.Equal(3600 + 20 * 50, (clock.GetUtcNow() - start).TotalSeconds, tolerance: 1);
+
+        void Sleep(int seconds)
+        {
+            computer.Now += seconds;
+            asleep += TimeSpan.FromSeconds(seconds);
+            clock.GetUtcNow();
+        }
+    }
+
     private static double HoursCounted(int[] hoursSet, bool isDuringPlay, string? boot = null)
     {
         var computer = new ManualClock();
