@@ -14,6 +14,9 @@ internal sealed class Realm : IDisposable
 {
     private const double SecondsBetweenNotesOfTime = 1;
 
+    /// <summary>The year 3000, to which nobody sets a computer.</summary>
+    private const double LatestTime = 32_503_680_000;
+
     private double _timeNoted;
 
     public Realm(BackendOptions options)
@@ -91,14 +94,19 @@ internal sealed class Realm : IDisposable
 
     private static double Seconds(DateTimeOffset time) => (time - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    private static SavedTime? ReadTime(Transaction db)
+    private SavedTime? ReadTime(Transaction db)
     {
         return db.Query($"SELECT now, date, boot, uptime FROM clock", Read).SingleOrDefault();
 
-        static SavedTime Read(SqliteDataReader row) => new(
-            DateTimeOffset.UnixEpoch.AddSeconds(row.GetDouble(0)),
-            DateTimeOffset.UnixEpoch.AddSeconds(row.GetDouble(1)),
-            row.IsDBNull(2) ? null : new Uptime(row.GetString(2), TimeSpan.FromSeconds(row.GetDouble(3))));
+        SavedTime Read(SqliteDataReader row) => new(
+            DateTimeOffset.UnixEpoch.AddSeconds(Sound(row, 0)),
+            DateTimeOffset.UnixEpoch.AddSeconds(Sound(row, 1)),
+            row.IsDBNull(2) ? null : new Uptime(row.GetString(2), TimeSpan.FromSeconds(Sound(row, 3))));
+
+        double Sound(SqliteDataReader row, int column) =>
+            !row.IsDBNull(column) && row.GetDouble(column) is var seconds && Math.Abs(seconds) < LatestTime
+                ? seconds
+                : throw new StorageException(Options.DataFolder, "The stored time is damaged.", isDamage: true);
     }
 
     private void WriteTime(Transaction db)

@@ -112,6 +112,28 @@ public sealed class StorageTests : BackendTest
     }
 
     [Theory]
+    [InlineData("now = 1e300")]
+    [InlineData("date = -9e999")]
+    [InlineData("boot = 'a boot', uptime = 1e15")]
+    [InlineData("boot = 'a boot', uptime = NULL")]
+    public async Task An_impossible_time_is_damage_like_any_other(string damage)
+    {
+        await NewPlayer();
+        await Backend.DisposeAsync();
+        await using (var connection = Database.Connect(DatabaseFile))
+        {
+            await connection.OpenAsync(Cancellation);
+            await using var command = connection.CreateCommand();
+            command.CommandText = $"UPDATE clock SET {damage}";
+            await command.ExecuteNonQueryAsync(Cancellation);
+        }
+
+        Assert.True((await Assert.ThrowsAsync<StorageException>(() => Restart())).IsDamage);
+        new DatabaseFiles(DataFolder).RestoreCopy();
+        await Restart();
+    }
+
+    [Theory]
     [InlineData("Host", "evil.example", 403)]
     [InlineData("Origin", "http://evil.example", 403)]
     [InlineData("Origin", "http://127.0.0.1:1", 403)]
