@@ -137,6 +137,8 @@ public sealed class LocalBackend : IAsyncDisposable
 
     private static void Route(WebApplication app, Realm realm)
     {
+        if (!realm.SharesClock)
+            app.UseTimeHeader(() => realm.Now);
         app.UseRefusals(realm.Options.OnFault);
         app.UseLoopbackOnly();
         app.UseSingleSlashes();

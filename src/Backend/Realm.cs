@@ -45,6 +45,9 @@ internal sealed class Realm : IDisposable
 
     public GameClock Clock { get; }
 
+    /// <summary>Whether the client goes by the same <see cref="Clock"/>, and need not be told the time.</summary>
+    public bool SharesClock => Options.Clock is GameClock;
+
     public Catalog Catalog { get; }
 
     public Database Database { get; }

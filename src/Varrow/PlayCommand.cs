@@ -50,7 +50,8 @@ internal static class PlayCommand
         using var claim = Claim(folders, trouble);
         PrepareCode(folders);
 
-        var clock = new GameClock(TimeProvider.System);
+        var ownClock = new GameClock(TimeProvider.System);
+        TimeProvider clock = server is null ? ownClock : new ServerClock(ownClock);
 
         // The backend wakes while the window opens and the title is read, and ends after the game has sent its last commands.
         using var backend = server is null ? new OwnBackend(folders, clock, Random.Shared.Next(), cheats) : null;

@@ -18,9 +18,15 @@ public class BackendGame : TestGame
     {
     }
 
-    protected internal BackendGame(HeadlessOptions options) : base(options.WithGameClock())
+    /// <param name="options">The player's computer.</param>
+    /// <param name="serversComputer">The clock of the backend's, if it runs on another.</param>
+    protected internal BackendGame(HeadlessOptions options, TimeProvider? serversComputer = null) : base(options.WithGameClock())
     {
-        _backend = new(new BackendOptions { DataFolder = Path.Combine(Host.Folders.Data, "backend"), Clock = Host.GameClock });
+        _backend = new(new BackendOptions
+        {
+            DataFolder = Path.Combine(Host.Folders.Data, "backend"),
+            Clock = serversComputer ?? Host.GameClock,
+        });
         StartBackend();
     }
 

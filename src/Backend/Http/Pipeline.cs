@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Backend.Storage;
 
@@ -6,6 +7,14 @@ namespace Backend.Http;
 /// <summary>What happens to every request, whichever party it is for.</summary>
 internal static class Pipeline
 {
+    /// <summary>Tells the time with every reply, by which a client that has another clock puts it right.</summary>
+    /// <param name="now">In seconds since 1970.</param>
+    public static void UseTimeHeader(this IApplicationBuilder app, Func<double> now) => app.Use((context, next) =>
+    {
+        context.Response.Headers["X-Server-Time"] = now().ToString("F3", CultureInfo.InvariantCulture);
+        return next(context);
+    });
+
     /// <summary>Answers whatever goes wrong further down with the one error body that both clients understand.</summary>
     public static void UseRefusals(this IApplicationBuilder app, Action<Exception> onFault) => app.Use(async (context, next) =>
     {

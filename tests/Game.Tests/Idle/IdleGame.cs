@@ -23,7 +23,8 @@ public class IdleGame : BackendGame
     {
     }
 
-    protected internal IdleGame(HeadlessOptions options, HeadStart? start = null) : base(options)
+    protected internal IdleGame(HeadlessOptions options, HeadStart? start = null, TimeProvider? serversComputer = null)
+        : base(options, serversComputer)
     {
         if (start is not null)
             BeginNewPlayers(start);

@@ -10,7 +10,8 @@ public class KioskGame : IdleGame
     {
     }
 
-    protected internal KioskGame(HeadlessOptions options) : base(options)
+    protected internal KioskGame(HeadlessOptions options, TimeProvider? serversComputer = null)
+        : base(options, serversComputer: serversComputer)
     {
     }
 

@@ -9,7 +9,9 @@ namespace Backend.GameServer.Rules;
 /// </summary>
 internal static class PaidTime
 {
-    /// <summary>How far the clock of a client on another computer may differ.</summary>
+    /// <summary>
+    /// How far the clock of a client on another computer may differ. It runs ahead for up to four minutes without a connection.
+    /// </summary>
     private const double ToleratedSeconds = 300;
 
     /// <summary>

@@ -54,8 +54,10 @@ public sealed class Delivery : IWait
     public Delivery Send(Action<WebRequest>? done = null)
     {
         IsDone = false;
+        var sentAt = Time.Clock.GetTimestamp();
         Attempt.Send(reply =>
         {
+            (Time.Clock as ServerClock)?.Hear(reply, sentAt);
             if (IsRepeatDue && _routines is not null && _routines == ServiceManager.Find<CoroutineService>())
             {
                 _routines.StartRoutine(SendAgain(done));

@@ -2,9 +2,14 @@ using System.Collections;
 
 namespace Game.Online.Platform.Sessions;
 
-/// <summary>Keeps the session alive. The pause before a beat begins when the last one has been answered, however.</summary>
+/// <summary>
+/// Keeps the session alive. The pause before a beat begins when the last one has been answered, however. It is cut short if the
+/// beat's answer is needed to tell the time.
+/// </summary>
 public sealed class Heartbeat(PlatformService platform, CoroutineService coroutineService, int secondsInterval)
 {
+    private const float ShortestPause = 3;
+
     public bool IsActive { get; private set; }
 
     public void Start()
@@ -24,7 +29,9 @@ public sealed class Heartbeat(PlatformService platform, CoroutineService corouti
 
     private IEnumerator Beat()
     {
-        yield return Yielders.Seconds(secondsInterval);
+        var due = Time.SinceStart + secondsInterval;
+        yield return Wait.RealSeconds(ShortestPause);
+        yield return Wait.Until(() => Time.SinceStart >= due || Time.Clock is ServerClock { IsOutdated: true });
         platform.Session.SendHeartbeat().OnCompleted(ScheduleHeartbeat);
     }
 }
