@@ -74,13 +74,15 @@ def lamp(lit):
 
 def land():
     svg = sea(HOUSE, 520) + boat(110, 570, 30, NIGHT[2]) + boat(300, 552, 20, DUSK[0])
-    for left, right, size, depth in (
-        (730, 560, 56, 0.75),
-        (850, 700, 84, 0.55),
-        (1010, 900, 120, 0.32),
-        (1260, 1180, 170, 0.08),
+    # `left` is also the random seed of a row. The nearest has gables where a tall window shows only a strip of it, since a flat
+    # ridge there looks like the end of the town. Its windows are dark, because they would shine below the guild wall.
+    for left, right, size, depth, lit in (
+        (730, 560, 56, 0.75, 0.07),
+        (850, 700, 84, 0.55, 0.07),
+        (1010, 900, 120, 0.32, 0.07),
+        (1268, 1180, 170, 0.08, 0),
     ):
-        svg += street(HOUSE, left, right, size, depth, kinds=('side', 'side', 'gable'), tall=0.8)
+        svg += street(HOUSE, left, right, size, depth, kinds=('side', 'side', 'gable'), tall=0.8, lit=lit)
     return svg
 
 
