@@ -24,6 +24,11 @@ def _places(d, gap):
     return along(d, count * 2 + 1)[1::2]
 
 
+def pegs(p, y, xs, r):
+    """What the ends of a garland are tied to."""
+    return ''.join(p.form(circle(x, y, r), BRASS, TO, r * 0.4, r * 0.16) for x in xs)
+
+
 def floats(p, d, size=1):
     """The harbour: glass floats in their nets, each with the evening in it."""
     svg = stroked(d, TWINE, 4 * size)
@@ -309,7 +314,8 @@ def on_roof(p, house):
             )
         )
     if house == 'observatory':
-        return town_mobile(p, 'M650 290Q790 312 930 290', 0.8) + town_mobile(p, 'M1000 290Q1120 312 1240 290', 0.8)
+        lines = ('M650 290Q790 312 930 290', 'M1000 290Q1120 312 1240 290')
+        return ''.join(town_mobile(p, d, 0.8) for d in lines) + pegs(p, 290, (650, 1240), 8)
     return ''  # the others have theirs under the eaves
 
 
@@ -330,9 +336,10 @@ def on_front(p, house):
         )
         return ''.join(vines(p, d, 1.7) for d in lines)
     if house == 'clock_row':
-        return washing(p, 'M262 1096Q470 1150 690 1090', 1.35) + washing(p, 'M1518 1090Q1740 1150 1946 1096', 1.35)
-    lines = ('M-20 706Q330 780 690 712', 'M1518 712Q1880 780 2230 706')
-    return ''.join(GARLANDS[house](p, d, 1.35) for d in lines)
+        return washing(p, 'M226 1080Q1104 1146 1982 1080', 1.35)  # from one lantern's bracket to the other's
+    lines = ('M64 712Q364 784 664 712', 'M1544 712Q1844 784 2144 712')
+    garland = ''.join(GARLANDS[house](p, d, 1.35) for d in lines)
+    return garland and garland + pegs(p, 712, (64, 664, 1544, 2144), 13)
 
 
 def in_office(p, house, hour):
