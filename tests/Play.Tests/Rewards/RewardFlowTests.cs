@@ -38,6 +38,26 @@ public sealed class RewardFlowTests : RewardGame
         }
     }
 
+    [Theory]
+    [InlineData("1 2 3")]
+    [InlineData("1 2 3", "4 5")]
+    public void The_rewards_of_one_grant_lie_side_by_side_until_they_are_taken(params string[] rows)
+    {
+        var amounts = rows.SelectMany(row => row.Split(' '));
+        RewardFlow.ShowBasic([.. amounts.Select(amount => SunstonesOf(int.Parse(amount)))], Continue);
+        var popup = Await<RewardPopupPanel>();
+
+        foreach (var row in rows)
+        {
+            Host.Run(seconds: 3);
+            Assert.Equal(row, string.Join(' ', Read(popup).Where(words => char.IsDigit(words[0]))));
+            Look($"reward-row-{row.Length}");
+            Tap();
+        }
+
+        Assert.Equal((false, 1), (popup.IsOpen, _continued));
+    }
+
     [Fact]
     public void Coins_go_to_the_wallet_by_themselves()
     {

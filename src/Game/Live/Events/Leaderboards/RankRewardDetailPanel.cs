@@ -10,7 +10,10 @@ namespace Game.Live;
 public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
 {
     [Authored(Required = true)] public Text titleText = null!;
-    [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
+
+    /// <summary>The whole prize in one line, for a scene whose details do not show it at a glance.</summary>
+    [Authored] public AbstractVirtualList? rewardList;
+
     [Authored(Required = true)] public SceneObject scrollContent = null!;
     [Authored(Required = true)] public SceneObject rewardItemContainer = null!;
     [Authored(Required = true)] public RankRewardDetailListItem rewardRowTemplate = null!;
@@ -45,7 +48,7 @@ public sealed class RankRewardDetailPanel : UIPanel, IResourceCallback
             definitions.FetchBySymbol(obtain.symbol, this);
         }
 
-        definitions.WaitForComplete(() => rewardList.SetSource(new SimpleSource<EventObtain, RewardItem>(_reward.obtain)));
+        definitions.WaitForComplete(() => rewardList?.SetSource(new SimpleSource<EventObtain, RewardItem>(_reward.obtain)));
     }
 
     protected override void OnExitComplete() => DeleteDetails();
