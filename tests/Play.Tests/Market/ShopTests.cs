@@ -38,19 +38,24 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void A_taller_window_shows_more_shelves_and_a_wider_one_takes_them_away()
+    public void A_taller_window_shows_more_and_wider_shelves_and_a_wider_one_takes_them_away()
     {
         using var game = new MarketGame(new("bakehouse"));
         game.EnterShop();
+        var shelves = Shop.storeScroller.Transform;
+        var beside = shelves.WorldRect;
         Assert.DoesNotContain(Shop.spareShelves, shelf => shelf.ActiveSelf);
 
+        var wide = game.Host.ScreenSize;
         game.Host.Resize(new Vector2(800, 1100));
         game.Host.Run(seconds: 0.5, step: 0.1);
         Assert.True(Shop.storeScroller.Content.Size.Y >= Shop.storeScroller.Viewport.Size.Y - 200);
+        Assert.Equal((0, 800), ((int)Math.Round(shelves.WorldRect.X), (int)Math.Round(shelves.WorldRect.Width)));
 
-        game.Host.Resize(new Vector2(1280, 720));
+        game.Host.Resize(wide);
         game.Host.Run(seconds: 0.5, step: 0.1);
         Assert.DoesNotContain(Shop.spareShelves, shelf => shelf.ActiveSelf);
+        Assert.Equal(beside, shelves.WorldRect);
     }
 
     [Fact]
