@@ -33,6 +33,7 @@ public sealed class RecordTests : KioskGame
     [InlineData(GoalType.complete_trades, 1, "Make a swap")]
     [InlineData(GoalType.complete_trades, 2, "Make 2 swaps")]
     [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Upgrade Moth Jar")]
+    [InlineData(GoalType.hit_generator_unit_targets, 1, "Reach a milestone")]
     public void A_goal_to_do_something_once_has_no_number(GoalType type, int amount, string expected)
     {
         PutUpGoal(type, index: 0, amount);
@@ -174,7 +175,7 @@ public sealed class RecordTests : KioskGame
             "type":"{type}","target":"idle_generator.moth_jar","amount":{amount},"other_amount":25
             """);
         Update("idle_goal", $"""
-            "id":{GoalId},"archetype_id":{archetypeId},"goal_index":{index},"progression":0,"target_progression":3
+            "id":{GoalId},"archetype_id":{archetypeId},"goal_index":{index},"progression":0,"target_progression":{amount}
             """);
     }
 

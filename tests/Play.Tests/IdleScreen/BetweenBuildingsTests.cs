@@ -88,7 +88,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Look("last-roof");
 
         Assert.Equal(0, closed);
-        Assert.Equal(["11 lamps, 1 days", "Good morning", "Good night"], Read(lamp).Take(3));
+        Assert.Equal(["11 lamps, 1 day", "Good morning", "Good night"], Read(lamp).Take(3));
         Assert.StartsWith("12: ", lamp.socialShareButton!.dynamicText);
         Assert.Equal(16, lamp.Owner.GetAllInChildren<SkeletonView>().Count(member => member.Transform.Scale.X == 1));
 

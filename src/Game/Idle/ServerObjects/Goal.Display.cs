@@ -71,7 +71,7 @@ public sealed partial class Goal
             GoalType.get_generator_units_for_specific_generator =>
                 Text("GoalGetGeneratorUnitsForSpecificGenerator", count, targets),
             GoalType.get_total_generator_units => Text("GoalGetTotalGeneratorUnits", count),
-            GoalType.hit_generator_unit_targets => Text("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
+            GoalType.hit_generator_unit_targets => Times("GoalHitGeneratorUnitTargets", (int)dynamicTargetProgression),
             GoalType.make_purchases => Times("GoalMakePurchases", count),
             GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Unbroken(goal.Amount)),
             GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, targets),

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Game.Audio;
 using Game.Idle;
 using Game.Online.Platform;
+using Game.Serialization;
 using Game.Social;
 using Game.Ui;
 
@@ -154,7 +155,9 @@ public sealed class OperationRebootLegacyPanel : UIPanel
         }
 
         var lamps = TickworkService.Current.ServerContent.stagesCompleted;
-        operationState.Value = LanguageManager.Get("OperationLastState", lamps, Account.Character.GetFirst()?.DaysHere);
+        var days = TimeSpan.FromDays(Account.Character.GetFirst()?.DaysHere ?? 1);
+        operationState.Value =
+            LanguageManager.Get("OperationLastState", lamps, Timestamp.FormatHumanLong((int)days.TotalSeconds));
         operationTitle.Value = LanguageManager.Get("OperationLastTitle");
     }
 
