@@ -245,6 +245,9 @@ public sealed class ShopTests
         game.Click(Panels.FindPanelIfExists<OfferPanel>()!.purchaseButton);
         game.Settled<ConfirmationPopupPanel>();
         game.Click("Buy");
+        game.Settled<RewardPopupPanel>();
+        game.Host.Run(seconds: 2, step: 0.1);
+        game.Look("hamper-unpacked");
         game.ReturnToTheBuilding();
         game.EnterShop("night-shift");
         Assert.Equal(25, Sunstones);
