@@ -157,7 +157,9 @@ public sealed class StoryTests : StoryGame
         Assert.DoesNotContain(scripts[0], ServiceManager.Resolve<AssetBundleManager>().GetActivelyLoadedBundlesDebug());
     }
 
-    /// <summary>With VARROW_PICTURES, it leaves a picture of every shot. The longer lines have less room, in a wide window.</summary>
+    /// <summary>
+    /// With VARROW_PICTURES, it leaves a picture of every shot. German lines are the longest, and a wide window has least room.
+    /// </summary>
     [Theory]
     [InlineData("en", 1104)]
     [InlineData("de", 1472)]

@@ -46,7 +46,7 @@ public sealed class RewardPopupPanel : RewardPanel
     private float _paperWidth;
     private IList<Reward> _rewards = [];
     private int _index;
-    private int _rowLength;
+    private int _rowLength = 1;
 
     /// <summary>Whether its cards go by themselves.</summary>
     public bool IsPassing { get; private set; }

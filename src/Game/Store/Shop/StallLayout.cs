@@ -1,8 +1,8 @@
 namespace Game.Store;
 
 /// <summary>
-/// Arranges the shop's stall. The shopkeeper stands beside the shelves; in a tall window he stands above them, so that they are as
-/// wide as the window and what lies on them is larger.
+/// Arranges the shop's stall. The shopkeeper stands beside the shelves; in a tall window he stands above them, so that they are
+/// as wide as the window and what lies on them is larger.
 /// </summary>
 public sealed class StallLayout : Component
 {
