@@ -171,7 +171,7 @@ class House(Picture):
                 symbol('lamp', 904, 90, 400, 470, group(lamp(lit), transform=FROM_THE_STREET)),
                 symbol('lamp-lit', 904, 90, 400, 470, group(lamp(True), transform=FROM_THE_STREET)),
                 symbol('moon', 0, 0, 520, 520, '' if hour else moon(self, 260, 260, 80)),
-                symbol('garland', 0, 0, *SCREEN, garland),
+                symbol('garland', -100, 0, 2408, 1242, garland),  # it may hang over the corners of the house
                 symbol('office', 0, 0, 1240, 460, in_office(self, self.name, hour) if hour else ''),
             )
             body = f'<defs>{drawings}</defs>\n' + ''.join(symbols)
