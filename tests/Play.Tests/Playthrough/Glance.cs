@@ -19,7 +19,7 @@ internal sealed partial class Glance(IEnumerable<SeenWords> labels)
         [.. labels.Select(label => label with { Words = Blanks().Replace(label.Words, " ") })];
 
     /// <summary>Nothing lies over the building.</summary>
-    public bool IsAtHome => Find("Buy max") is not null;
+    public bool IsAtHome => Find("To a bonus") is not null;
 
     /// <summary>A machine needs somebody who has not joined.</summary>
     public bool IsRefusal => Find("Browse the market") is not null;
