@@ -22,6 +22,12 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
     [Authored(Required = true)] public CostumeListItem agentCostumeListItem = null!;
     [Authored] public CurrencySet[] currencySets = [];
 
+    /// <summary>Names the price while the button cannot, because it leads to the shop.</summary>
+    [Authored] public SceneObject? priceRoot;
+
+    /// <inheritdoc cref="priceRoot"/>
+    [Authored] public Text? priceTxt;
+
     /// <summary>Says where the missing things can be had without paying.</summary>
     [Authored] public Text? hintTxt;
 
@@ -103,6 +109,7 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         foreach (var (index, slot) in currencySets.Index())
             slot.Set(param.currencySets.ElementAtOrDefault(index));
 
+        priceRoot?.ActiveSelf = false;
         ShowButton(LanguageManager.Get("HardCurrencyUpgradeLoading"), isUsable: false, isPrice: false);
         GetPurchase(param.archetypeId, param.upgradeType, IfStillAsked(OnCostReceived), IfStillAsked(OnCostFailed));
 
@@ -144,6 +151,8 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         _cost = answer.hard_currency_cost?.amount ?? 0;
         var canPay = GetPlayerHardCurrencyAmount() >= _cost;
         _buyState = canPay ? BUY_STATE.Confirm : BUY_STATE.Shop;
+        priceRoot?.ActiveSelf = !canPay;
+        priceTxt?.Value = $"{_cost}";
         ShowButton(canPay ? $"{_cost}" : LanguageManager.Get(WayToMore()), isUsable: true, isPrice: canPay);
     }
 
