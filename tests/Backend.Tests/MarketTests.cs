@@ -89,6 +89,20 @@ public sealed class MarketTests : MarketTest
     }
 
     [Fact]
+    public async Task Who_joins_and_helps_in_the_building_takes_the_place_of_a_card_that_does_not()
+    {
+        var client = await NewPlayer(new HeadStart("bakehouse"));
+        var before = await Cards();
+
+        await client.Claim(0, Purchase(client.Generators[0].Id, Clock.Now)).Ok();
+
+        Assert.Equal(["agent.maple", before[1], before[2]], await Cards());
+
+        async Task<string[]> Cards() =>
+            [.. (await Listings(client, "shards")).Select(card => card["offer"]!["obtain"]![0]!.Text("spec"))];
+    }
+
+    [Fact]
     public async Task A_lamp_restocks_the_shelf_and_brings_the_offer_of_the_next_building()
     {
         await Restart(options => options with { AllowCheats = true });

@@ -29,12 +29,15 @@ internal abstract class Holdable(Source source, string rootType, string symbol) 
     public override IssuedReward Give(Turn turn, Operation operation, int quantity)
     {
         var held = turn.Player[this];
-        var added = Joins && held.Level == 0 ? quantity - 1 : quantity;
+        var isJoining = Joins && held.Level == 0;
+        var added = isJoining ? quantity - 1 : quantity;
         turn.Player[this] = held with
         {
             Quantity = int.CreateSaturating((long)held.Quantity + added),
             Level = Math.Max(held.Level, HasLevels ? 1 : 0),
         };
+        if (isJoining)
+            Turn.Raise(feature => feature.OnJoined(turn, this));
 
         if (HasLevels)
             operation.Count(GoalType.CollectAnyUpgradeable, quantity);

@@ -1,3 +1,4 @@
+using Backend.Definitions;
 using Backend.GameServer.Replies;
 using Backend.GameServer.State;
 using Backend.Platform;
@@ -37,6 +38,9 @@ internal abstract class Feature
 
     /// <summary>Runs when a stage has been set up, also the first one of a new operation.</summary>
     public virtual void OnStageBegan(Turn turn, Operation operation) { }
+
+    /// <summary>Runs when the player has been given their first of something that <see cref="Holdable.Joins"/>.</summary>
+    public virtual void OnJoined(Turn turn, Holdable newcomer) { }
 
     /// <summary>Runs after every handler, for what follows from changes made anywhere, such as a gate that opens.</summary>
     public virtual void BeforeSave(Turn turn) { }

@@ -12,11 +12,15 @@ public sealed class ClimbCheckTests : IDisposable
     {
         double[] designedMinutes = [7.9, 12.8, 18.9, 44];
 
-        var (timeline, findings) = ClimbCheck.Run(ContentFolder.Shipped, buildings: designedMinutes.Length);
+        // With luck in its parcels the fourth takes 40 minutes, without it 60.
+        var climbs = new[] { 1, 2, 3 }
+            .Select(seed => ClimbCheck.Run(ContentFolder.Shipped, designedMinutes.Length, seed: seed)).ToList();
 
-        Assert.Empty(findings);
-        var minutes = timeline.Select(lamp => (lamp.Lit - lamp.Began) / 60);
+        Assert.All(climbs, climb => Assert.Empty(climb.Findings));
+        var minutes = designedMinutes.Select((_, building) => climbs.Average(climb => MinutesOf(climb.Timeline[building])));
         Assert.Equal(designedMinutes, minutes, (a, b) => Math.Abs(a / b - 1) < 0.25);
+
+        static double MinutesOf(Lamp lamp) => (lamp.Lit - lamp.Began) / 60;
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Backend.Definitions;
+using Backend.Definitions.Collection;
 using Backend.GameServer.Payments;
 using Backend.GameServer.Rules;
 using Backend.GameServer.State;
@@ -25,6 +27,12 @@ internal sealed class MarketFeature : Feature
     public override void OnLoaded(Turn turn) => Stall.All(turn).ForEach(stall => stall.CatchUp());
 
     public override void OnStageBegan(Turn turn, Operation operation) => Stall.Of(turn, operation)?.BeginStage();
+
+    public override void OnJoined(Turn turn, Holdable newcomer)
+    {
+        if (newcomer is AgentDefinition agent)
+            Stall.All(turn).ForEach(stall => stall.MakeRoomFor(agent));
+    }
 
     public override void BeforeSave(Turn turn)
     {

@@ -95,6 +95,18 @@ internal sealed class Stall
     }
 
     /// <summary>
+    /// Most of those who help in a stage join during it, when its shelf has been stocked. On the shelf, a newcomer who helps
+    /// takes the place of somebody who does not.
+    /// </summary>
+    public void MakeRoomFor(AgentDefinition newcomer)
+    {
+        var cards = State.Shelf?.Cards ?? [];
+        var place = cards.FindIndex(card => card is AgentDefinition agent && !HelpsHere(agent));
+        if (place >= 0 && HelpsHere(newcomer))
+            cards[place] = newcomer;
+    }
+
+    /// <summary>
     /// Takes the price of a ware that is sold for game currency, and counts the sale. The caller gives the goods.
     /// </summary>
     public void Charge(Ware ware)
@@ -173,12 +185,12 @@ internal sealed class Stall
     private IEnumerable<Ware> CardsOf(ShelfDefinition shelf)
     {
         var price = shelf.Price.In(Operation.Stage);
-        foreach (var (index, card) in (State.Shelf?.Cards ?? []).Index())
+        foreach (var card in State.Shelf?.Cards ?? [])
         {
             if (card is null)
                 continue;
 
-            var symbol = $"{shelf.Symbol}.{State.Shelf!.Id}.{index}";
+            var symbol = $"{shelf.Symbol}.{State.Shelf!.Id}.{card.Id}";
             var bought = State.Sales.GetValueOrDefault(symbol)?.Count ?? 0;
             var goods = new Goods(card, shelf.Amount).In(Operation.Stage);
             var raised = price with { Quantity = price.Quantity * (bought + 1) };
@@ -196,7 +208,7 @@ internal sealed class Stall
         var generators = Operation.Stage.Rooms.Select(room => room.Generator).ToList();
         var agents = Operation.Definition.Agents.Where(_player.CanRaise)
             .OrderBy(agent => !_player.LacksShards(agent))
-            .ThenBy(agent => !generators.Exists(generator => generator.Agents.Contains(agent)))
+            .ThenBy(agent => !HelpsHere(agent))
             .ThenBy(_ => dice.Next());
         var spareParts = generators.Where(_player.CanRaise)
             .OrderBy(generator => !_player.LacksShards(generator))
@@ -209,6 +221,9 @@ internal sealed class Stall
             _player.NewId(), Now + untilMidnight, [.. agents.Take(shelf.Cards - spareParts.Count), .. spareParts]);
         Forget((symbol, _) => symbol.StartsWith(shelf.Symbol + '.', StringComparison.Ordinal));
     }
+
+    private bool HelpsHere(AgentDefinition agent) =>
+        Operation.Stage.Rooms.Any(room => room.Generator.Agents.Contains(agent));
 }
 
 /// <summary>The rule that no purchase and no trade brings a stranger.</summary>

@@ -26,13 +26,14 @@ internal static class ClimbCheck
     /// <param name="contentFolder">The folder that holds the definitions.</param>
     /// <param name="buildings">Stops after so many.</param>
     /// <param name="patience">The longest time that a building may take; by default <see cref="Patience"/>.</param>
+    /// <param name="seed">Of the dice, which decide what parcels and the market hold.</param>
     public static (List<Lamp> Timeline, List<string> Findings) Run(
-        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null)
+        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null, int seed = 1)
     {
         if (DefinitionCheck.Run(contentFolder).Count > 0)
             return ([], ["It cannot be played until the definitions are in order."]);
 
-        using var game = new ScreenlessGame(contentFolder);
+        using var game = new ScreenlessGame(contentFolder, seed);
         var (timeline, findings) = (new List<Lamp>(), new List<string>());
         try
         {
