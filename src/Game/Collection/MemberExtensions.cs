@@ -1,3 +1,6 @@
+using Game.Idle;
+using Tickwork;
+
 namespace Game.Collection;
 
 /// <summary>Shorthands for the views of the collection.</summary>
@@ -22,4 +25,8 @@ public static class MemberExtensions
     /// <summary>Whether there is a next level, and the player has both the shards and the currency for it.</summary>
     public static bool CanBeRaised(this IShardUpgradable item) =>
         item.NextLevelCost is { cost: not { Missing: > 0 } } && item.MissingShards() == 0;
+
+    /// <summary>Whether its levels do something in the current stage. A collector's always do.</summary>
+    public static bool HelpsInStage(this IShardUpgradable item) =>
+        item is not IModifier modifier || modifier.modifierDataCollection.HelpsInStage();
 }

@@ -70,6 +70,32 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
+    public void An_arrow_changes_its_colour_as_soon_as_a_level_would_help_in_the_building()
+    {
+        StartIn("glasshouse", "500 brass, 3 button");
+        var wick = Held<Agent>("agent.wick");
+        AgentsListPanel.OpenWith(centerOnAgent: null);
+        var arrow = Settled<AgentsListPanel>().Owner.GetAllInChildren<AgentListItem>().Single(item => item.Member == wick)
+            .notificationIcon!;
+        Look("arrow-elsewhere");
+        Assert.Equal((true, true), (arrow.Owner.ActiveSelf, arrow.elsewhereLook!.ActiveSelf));
+
+        Give("agent.wick", wick.NextLevelCost!.quantity);
+        Look("arrow-here");
+
+        Assert.Equal((true, false), (arrow.Owner.ActiveSelf, arrow.elsewhereLook.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_bonus_for_another_building_says_so()
+    {
+        StartIn("glasshouse");
+        var lines = OpenMember("wick").agentModifierDisplay.bonusLines;
+
+        Assert.Equal([true, false, true], lines.Select(line => Read(line.root).Contains("Elsewhere")));
+    }
+
+    [Fact]
     public void The_celebration_locks_the_interface_while_it_waits_for_a_slow_server()
     {
         StartIn("bakehouse");

@@ -4,6 +4,7 @@ using Game.Idle;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Ui;
+using Tickwork;
 
 namespace Game.Collection;
 
@@ -14,11 +15,11 @@ namespace Game.Collection;
 public sealed class NotificationStateTracker
 {
     private readonly Dictionary<long, Action<bool>> _upgradeableListeners = [];
-    private readonly HashSet<long> _currentUpgradeables = [];
+    private readonly Dictionary<long, Use> _currentUpgradeables = [];
     private readonly OncePerFrame _memberRecount;
     private readonly OncePerFrame _generatorRecount;
     private long _contentId;
-    private bool _hasCollectionMemberUpgrades;
+    private Use _memberUpgrades;
 
     public NotificationStateTracker()
     {
@@ -27,9 +28,18 @@ public sealed class NotificationStateTracker
         HudMenu = new CompositeNotificationAtom(CollectionMembersNotication, GeneratorsNotication, AnnouncementsNotication);
     }
 
+    /// <summary>Where the upgrades that can be bought do something: nowhere if there are none.</summary>
+    private enum Use { None, Elsewhere, Here }
+
     public NotificationAtom CollectionMembersNotication { get; } = new();
 
     public NotificationAtom GeneratorsNotication { get; } = new();
+
+    /// <summary>On while a member is new, or can be upgraded to some use in the current stage.</summary>
+    public NotificationAtom CollectionMembersHere { get; } = new();
+
+    /// <summary>On while a generator of the current stage can be upgraded.</summary>
+    public NotificationAtom GeneratorsHere { get; } = new();
 
     public NotificationAtom AnnouncementsNotication { get; } = new();
 
@@ -52,18 +62,28 @@ public sealed class NotificationStateTracker
         changes.Subscribe(typeof(Currency.Currency), _memberRecount.Request);
         changes.Subscribe(typeof(Currency.Currency), _generatorRecount.Request);
         changes.Subscribe(typeof(Material), _memberRecount.Request);
-        changes.Subscribe(Agent.NewKey, UpdateCollectionAtom);
-        changes.Subscribe(Collector.NewKey, UpdateCollectionAtom);
+        changes.Subscribe(Agent.NewKey, UpdateCollectionAtoms);
+        changes.Subscribe(Collector.NewKey, UpdateCollectionAtoms);
         changes.Subscribe(GameAnnouncementService.ChangedAnnouncements, OnAnnouncementsChanged);
         TickworkService.Current.onContentChanged += OnIdleContentChanged;
+        TickworkService.Current.Events.SubscribeEventListener<StageBeganEvent>(_ =>
+        {
+            _memberRecount.Request();
+            _generatorRecount.Request();
+        });
 
         OnIdleContentChanged();
         OnAnnouncementsChanged();
     }
 
     /// <param name="id">Of an agent, a costume, a collector or a generator upgrade.</param>
-    public bool IsUpgradable(long id) => _currentUpgradeables.Contains(id);
+    public bool IsUpgradable(long id) => _currentUpgradeables.ContainsKey(id);
 
+    /// <summary>Whether it can be upgraded, and that does something in the current stage.</summary>
+    /// <inheritdoc cref="IsUpgradable"/>
+    public bool IsUpgradableForStage(long id) => _currentUpgradeables.GetValueOrDefault(id) == Use.Here;
+
+    /// <summary>The listener also hears when an upgrade begins or ceases to help in the current stage.</summary>
     public void SubscribeUpgradable(long id, Action<bool> listener) =>
         _upgradeableListeners[id] = _upgradeableListeners.GetValueOrDefault(id) + listener;
 
@@ -79,6 +99,11 @@ public sealed class NotificationStateTracker
         (owned is null ? kind.unlock_cost : owned.next_level_cost) is { } price
         && CanPay(price.currency)
         && price.materials.All(needed => RootObjectStore.Held<Material>(needed.resource_id)?.quantity >= needed.quantity);
+
+    private static Use UseOf(bool canUpgrade, bool helpsInStage) =>
+        !canUpgrade ? Use.None : helpsInStage ? Use.Here : Use.Elsewhere;
+
+    private static Use Greater(Use a, Use b) => a > b ? a : b;
 
     private static bool CanPay(Cost? cost) => cost is null || (cost.Currency?.quantity ?? 0) >= cost.amount;
 
@@ -98,38 +123,48 @@ public sealed class NotificationStateTracker
 
     private void RecountCollectionMembers()
     {
-        _hasCollectionMemberUpgrades = false;
+        _memberUpgrades = Use.None;
         foreach (var member in Members)
         {
-            var canUpgrade = member.CanBeRaised();
+            var use = UseOf(member.CanBeRaised(), member.HelpsInStage());
             foreach (var (kind, owned) in member.Costumes)
-                canUpgrade |= UpdateUpgradeableState(kind.id, CanUpgrade(kind, owned));
-            _hasCollectionMemberUpgrades |= UpdateUpgradeableState(member.Id, canUpgrade);
+                use = Greater(use, UpdateUpgradeableState(kind.id, UseOf(CanUpgrade(kind, owned), kind.HelpsInStage())));
+            _memberUpgrades = Greater(_memberUpgrades, UpdateUpgradeableState(member.Id, use));
         }
 
-        UpdateCollectionAtom();
+        UpdateCollectionAtoms();
     }
 
     private void RecountGeneratorUpgrades()
     {
-        var any = false;
+        var uses = Use.None;
         foreach (var upgrade in Owned.All<GeneratorUpgrade>())
         {
             if (upgrade.ContentArchetypeId == _contentId)
-                any |= UpdateUpgradeableState(upgrade.Id, upgrade.CanBeRaised());
+                uses = Greater(uses, UpdateUpgradeableState(upgrade.Id, UseOf(upgrade.CanBeRaised(), upgrade.HelpsInStage())));
         }
 
-        GeneratorsNotication.Set(any);
+        GeneratorsHere.Set(uses == Use.Here);
+        GeneratorsNotication.Set(uses != Use.None);
     }
 
-    private void UpdateCollectionAtom() =>
-        CollectionMembersNotication.Set(_hasCollectionMemberUpgrades || Members.Any(member => member.Newish));
-
-    private bool UpdateUpgradeableState(long id, bool canUpgrade)
+    private void UpdateCollectionAtoms()
     {
-        var hasChanged = canUpgrade ? _currentUpgradeables.Add(id) : _currentUpgradeables.Remove(id);
-        if (hasChanged)
-            _upgradeableListeners.GetValueOrDefault(id)?.Invoke(canUpgrade);
-        return canUpgrade;
+        var isAnyNew = Members.Any(member => member.Newish);
+        CollectionMembersHere.Set(isAnyNew || _memberUpgrades == Use.Here);
+        CollectionMembersNotication.Set(isAnyNew || _memberUpgrades != Use.None);
+    }
+
+    private Use UpdateUpgradeableState(long id, Use use)
+    {
+        if (use == _currentUpgradeables.GetValueOrDefault(id))
+            return use;
+
+        if (use == Use.None)
+            _currentUpgradeables.Remove(id);
+        else
+            _currentUpgradeables[id] = use;
+        _upgradeableListeners.GetValueOrDefault(id)?.Invoke(use != Use.None);
+        return use;
     }
 }

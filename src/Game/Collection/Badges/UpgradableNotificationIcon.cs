@@ -6,6 +6,9 @@ public sealed class UpgradableNotificationIcon : Component
     /// <summary>The pip of a new member. It is beside the badge, not in it, since it shows while the badge does not.</summary>
     [Authored] public SceneObject? newPip;
 
+    /// <summary>Covers the badge while the upgrade would do nothing in the current stage.</summary>
+    [Authored] public SceneObject? elsewhereLook;
+
     public void Set(ICollectionMember? member)
     {
         if (member is null)
@@ -25,10 +28,16 @@ public sealed class UpgradableNotificationIcon : Component
     {
         Clear();
         var tracker = ServiceManager.Resolve<NotificationStateTracker>();
-        tracker.SubscribeUpgradable(id, ShowNotification);
-        WhileAlive.Add(() => tracker.UnsubscribeUpgradable(id, ShowNotification));
-        ShowNotification(tracker.IsUpgradable(id));
+        tracker.SubscribeUpgradable(id, Show);
+        WhileAlive.Add(() => tracker.UnsubscribeUpgradable(id, Show));
+        Show(tracker.IsUpgradable(id));
         return Owner.ActiveSelf;
+
+        void Show(bool isUpgradable)
+        {
+            ShowNotification(isUpgradable);
+            elsewhereLook?.ActiveSelf = !tracker.IsUpgradableForStage(id);
+        }
     }
 
     public void Clear()

@@ -23,6 +23,7 @@ public sealed class AgentListItem : Component, IViewFor<ICollectionMember>
     [Authored] public EventSpecificIndicator? eventPip;
     [Authored] public Text? rarityEventText;
     [Authored] public WebSprite? generatorIcon;
+    [Authored] public StageBonusDisplay? stageBonus;
 
     private Action<ICollectionMember>? _onClick;
 
@@ -64,6 +65,7 @@ public sealed class AgentListItem : Component, IViewFor<ICollectionMember>
 
     private void OnAgentUpdated(ICollectionMember member)
     {
+        stageBonus?.Set(member as IModifier);
         level?.Value = LanguageManager.Get("LevelShort", member.Level);
         cardsSlider?.SetFill(member.ShardProgress(), threshold: 0);
         cardsAmount?.Value = member.NextLevelCost is { } cost

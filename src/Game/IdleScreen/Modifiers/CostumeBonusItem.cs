@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui;
 using Game.Ui.UISystem;
@@ -21,6 +22,9 @@ public sealed class CostumeBonusItem : Component
 
     [Authored] public SceneObject? targetRoot;
 
+    /// <summary>Shown for a generator that the current stage has not.</summary>
+    [Authored] public SceneObject[] elsewhereLooks = [];
+
     public void Set(IModifierData data, int level, int? nextLevel)
     {
         Show(data.modifierCategoryId, FormatBonusShort(data, level), nextLevel is { } next ? data.GetAmount(next) : null);
@@ -36,6 +40,7 @@ public sealed class CostumeBonusItem : Component
         targetRoot?.ActiveSelf = true;
         targetIcon.ImageRef = target.Icon;
         categoryText.Value = target.Name;
+        ShowElsewhere(target is GeneratorArchetype generator && !StageBonuses.IsInStage(generator.modifiableId));
     }
 
     /// <param name="nextBonus">A factor on the current bonus.</param>
@@ -50,6 +55,7 @@ public sealed class CostumeBonusItem : Component
     {
         Owner.ActiveSelf = categoryText.Owner.ActiveSelf = true;
         targetRoot?.ActiveSelf = false;
+        ShowElsewhere(false);
         categoryIcon.ImageRef = icon;
         categoryIcon.ImageCom?.Material = iconMaterial;
         categoryText.Value = name;
@@ -60,6 +66,12 @@ public sealed class CostumeBonusItem : Component
     }
 
     public void Hide() => Owner.ActiveSelf = false;
+
+    private void ShowElsewhere(bool show)
+    {
+        foreach (var look in elsewhereLooks)
+            look.ActiveSelf = show;
+    }
 
     private void Show(string categoryId, string current, double? next) => Show(
         GetBonusIcon(categoryId), GetBonusMaterial(categoryId), GetName(categoryId),

@@ -26,12 +26,19 @@ public sealed partial class MainHUDPanel : UIPanel
     /// <summary>The emitters among its children are for a lamp that is ready to be lit.</summary>
     [Authored(Required = true)] public ParticleEmitter ascensionParticleSystem = null!;
 
-    /// <summary>Buy max. The idle panel sets and follows it.</summary>
+    /// <summary>Buys up to the next milestone. The idle panel sets and follows it.</summary>
     [Authored(Required = true)] public Toggle unitAmountToggleBtn = null!;
 
     [Authored(Required = true)] public Button gamesettingsButton = null!;
     [Authored] public AtomNotificationIcon? collectionMembersNotification;
     [Authored] public AtomNotificationIcon? generatorUpgradesNotification;
+
+    /// <summary>Covers the badge of members while something there is for the current stage.</summary>
+    [Authored] public AtomNotificationIcon? collectionMembersHere;
+
+    /// <summary>Covers the badge of generators likewise.</summary>
+    [Authored] public AtomNotificationIcon? generatorUpgradesHere;
+
     [Authored] public AtomNotificationIcon? settingsNotification;
     [Authored] public EventProgressDisplay? eventProgress;
     [Authored] public EventNotifierButton? eventNotifierButton;
@@ -90,7 +97,9 @@ public sealed partial class MainHUDPanel : UIPanel
     {
         var tracker = ServiceManager.Resolve<NotificationStateTracker>();
         collectionMembersNotification?.Set(tracker.CollectionMembersNotication);
+        collectionMembersHere?.Set(tracker.CollectionMembersHere);
         generatorUpgradesNotification?.Set(tracker.GeneratorsNotication);
+        generatorUpgradesHere?.Set(tracker.GeneratorsHere);
         settingsNotification?.Set(ServiceManager.Find<HelpshiftService>() is { } support
             ? new CompositeNotificationAtom(tracker.AnnouncementsNotication, support.Notification)
             : tracker.AnnouncementsNotication);

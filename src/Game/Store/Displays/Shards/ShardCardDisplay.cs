@@ -1,6 +1,8 @@
 using Engine.Drawing;
 using Engine.Tweening;
+using Game.Collection;
 using Game.Live;
+using Game.Online.GameServer;
 using Game.Online.Platform.Payments;
 using Game.Online.Resources;
 using Game.Rewards;
@@ -23,6 +25,7 @@ public sealed class ShardCardDisplay : Component
     [Authored(Required = true)] public UIMaterialFill shardFillBar = null!;
     [Authored(Required = true)] public RarityMaterialDisplay rarityBackground = null!;
     [Authored(Required = true)] public EventSpecificIndicator eventBadge = null!;
+    [Authored] public StageBonusDisplay? stageBonus;
 
     /// <summary>The background of what has no rarity.</summary>
     [Authored] public Material? plainMaterial;
@@ -50,6 +53,7 @@ public sealed class ShardCardDisplay : Component
             rarityBackground.graphic.Material = plainMaterial;
 
         eventBadge.ShowEventOf(resource);
+        stageBonus?.Set(RootObjectStore.Held<Agent>(resource.id));
     }
 
     public void ShowQuantityOf(PlayerListingView listing) =>

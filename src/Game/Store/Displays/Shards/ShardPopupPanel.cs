@@ -1,6 +1,11 @@
+using Game.Collection;
+using Game.Idle;
+using Game.IdleScreen;
+using Game.Online.GameServer;
 using Game.Online.Platform.Payments;
 using Game.Online.Resources;
 using Game.Ui;
+using Tickwork;
 
 namespace Game.Store;
 
@@ -17,6 +22,9 @@ public sealed class ShardPopupPanel : UIPanel
 
     /// <summary>Shown for a listing that gets dearer with each purchase.</summary>
     [Authored] public SceneObject? risingPriceNote;
+
+    /// <summary>What the next level would change, in the current stage if possible.</summary>
+    [Authored] public CostumeBonusItem? bonus;
 
     private Action? _onPurchase;
     private Resource? _resource;
@@ -68,5 +76,23 @@ public sealed class ShardPopupPanel : UIPanel
         risingPriceNote?.ActiveSelf = listing.offer.price.step > 0;
         shardCard.ShowQuantityOf(listing);
         shardCard.Set(_resource!, shouldTween);
+        ShowBonus(_resource!.id);
+    }
+
+    private void ShowBonus(long id)
+    {
+        IModifier? item = RootObjectStore.Held<Agent>(id);
+        item ??= RootObjectStore.Held<GeneratorUpgrade>(id);
+        bonus?.Hide();
+        if (item is null)
+            return;
+
+        var (now, next) = (item.modifierDataIndex, item.modifierDataIndex + 1);
+        var line = item.modifierDataCollection.modifierDatas
+            .OrderByDescending(line => line.HelpsInStage())
+            .ThenByDescending(line => line.GetAmount(next) > line.GetAmount(now))
+            .FirstOrDefault();
+        if (line is not null)
+            bonus?.Set(line, now, item is IShardUpgradable { NextLevelCost: not null } ? next : null);
     }
 }
