@@ -138,4 +138,15 @@ public sealed class RewardTests : BackendTest
         Assert.Equal(5, (await client.Item(Brass))!.Int("quantity"));
         Assert.Equal(0, (await client.Item("material.button"))!.Int("quantity"));
     }
+
+    [Fact]
+    public async Task An_outfit_that_was_sewn_before_it_was_given_pays_its_fee_back()
+    {
+        var client = await NewPlayer(new HeadStart("clock_row", "paper_captain level 1"));
+
+        Backend.Give(client.Id, "costume.paper_captain", 1);
+        await client.LogIn();
+
+        Assert.Equal(300, (await client.Item(Brass))!.Int("quantity"));
+    }
 }

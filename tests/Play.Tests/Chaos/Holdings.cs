@@ -27,9 +27,14 @@ internal sealed class Holdings(Rulebook rules)
 
     public int QuantityOf(string id) => _quantities.GetValueOrDefault(id);
 
-    /// <summary>The first shard of an agent, a costume or a collector is the thing itself.</summary>
+    /// <summary>
+    /// The first shard of an agent, a costume or a collector is the thing itself. A second costume is the fee for sewing it.
+    /// </summary>
     public void Add(string id, int quantity)
     {
+        if (quantity > 0 && rules[id].Is("costume") && LevelOf(id) > 0)
+            (id, quantity) = rules[id].Elements("level").First().Goods("cost").First();
+
         var joins = quantity > 0 && rules[id].Is("agent", "costume", "collector") && Levels.TryAdd(id, 1);
         _quantities[id] = QuantityOf(id) + quantity - (joins ? 1 : 0);
     }

@@ -29,6 +29,13 @@ internal sealed class CostumeDefinition(Source source) : Upgradable(source, "cos
     public override Reward[]? CostAfter(int level) =>
         _costs.ElementAtOrDefault(level) is { } cost ? [cost.Currency, .. cost.Materials] : null;
 
+    /// <summary>Whoever has sewn it already gets the fee back.</summary>
+    public override IssuedReward Give(Turn turn, Operation operation, int quantity)
+    {
+        var (currency, fee) = _costs[0].Currency;
+        return turn.Player[this].Level > 0 ? currency.Give(turn, operation, fee) : base.Give(turn, operation, quantity);
+    }
+
     public override object Record(Turn turn, Holding holding) => new
     {
         quantity = holding.Quantity,
