@@ -16,7 +16,10 @@ namespace Play.Tests.Playthrough;
 /// </summary>
 public sealed class FirstHourTests(ITestOutputHelper output) : PlayedGame(new HeadlessOptions { ScreenSize = new(1280, 720) })
 {
-    /// <summary>Of the shipped tutorials, and the two with which First Spark begins.</summary>
+    /// <summary>
+    /// Of the shipped tutorials, and the two with which First Spark begins. One more may come: the lesson about outfits waits
+    /// for one that can be paid and helps in the building.
+    /// </summary>
     private const int Lines = 25;
 
     private static readonly Type[] Features =
@@ -36,7 +39,8 @@ public sealed class FirstHourTests(ITestOutputHelper output) : PlayedGame(new He
         Play(new CuriousPlayer(this, diary) { WaitsForInvitations = true }, diary);
 
         Assert.Contains(typeof(FloatingAdPopupPanel), diary.Opened);
-        Assert.Equal((Lines, Lines), (diary.Heard.Count, diary.Heard.Distinct().Count()));
+        Assert.Distinct(diary.Heard);
+        Assert.InRange(diary.Heard.Count, Lines, Lines + 1);
     }
 
     [Fact(Explicit = true)]

@@ -53,7 +53,8 @@ public sealed class HintTests : TutoredGame
     [Fact]
     public void The_marked_button_takes_the_click_and_the_hint_goes()
     {
-        var maple = OpenMaple();
+        StartInTheBakehouse();
+        var maple = OpenMember("Maple");
         Hear("Patches and a fee");
         Look("hint-promote");
         AssertClearOfButtons<AgentDetailsPanel>("AgentDetailsPanel:Level");
@@ -67,9 +68,10 @@ public sealed class HintTests : TutoredGame
     [Fact]
     public void An_outfit_can_be_sewn_under_its_hint()
     {
-        OpenMaple();
+        StartInTheBakehouse();
+        OpenMember("Maple");
         Dismiss("Patches and a fee");
-        Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
+        OpenOutfit();
         Hear("Trimmings make");
         Look("hint-sew");
         AssertClearOfButtons<CostumePopupPanel>("CostumePopupPanel:Sew");
@@ -79,6 +81,24 @@ public sealed class HintTests : TutoredGame
 
         Assert.Equal("", Speech);
         Assert.Single(ServiceManager.Resolve<RootObjectStore>().All<Costume>());
+    }
+
+    [Fact]
+    public void A_purchase_is_praised_only_if_it_does_something_in_the_building()
+    {
+        StartInTheBakehouse();
+
+        OpenMember("Wick");
+        Host.Run(2, Stride);
+        Assert.Empty(Speech);
+        OpenOutfit();
+        Await<CostumePopupPanel>();
+        Host.Run(2, Stride);
+        Look("hint-none");
+        Assert.Empty(Speech);
+
+        OpenMember("Maple");
+        Hear("Patches and a fee");
     }
 
     [Fact]
@@ -110,17 +130,20 @@ public sealed class HintTests : TutoredGame
         Assert.Equal("", Speech);
     }
 
-    private Agent OpenMaple()
+    private void StartInTheBakehouse()
     {
-        StartTutored(new HeadStart("bakehouse", "maple level 1, 500 brass, 20 maple, 9 button, 9 ribbon, 9 feather")
-        {
-            IsAutomated = true,
-        });
+        StartTutored(new HeadStart("bakehouse", "maple level 1, 500 brass, 20 maple, 20 wick, 9 button") { IsAutomated = true });
         GoHome();
-        var maple = ServiceManager.Resolve<RootObjectStore>().All<Agent>().Single(agent => agent.Archetype!.name == "Maple");
-        AgentDetailsPanel.OpenWith(maple, backAction: null);
-        return maple;
     }
+
+    private static Agent OpenMember(string name)
+    {
+        var member = ServiceManager.Resolve<RootObjectStore>().All<Agent>().Single(agent => agent.Archetype!.name == name);
+        AgentDetailsPanel.OpenWith(member, backAction: null);
+        return member;
+    }
+
+    private void OpenOutfit() => Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
 
     /// <summary>The bubble points at the target, and lies on no button of the panel.</summary>
     private void AssertClearOfButtons<T>(string target) where T : UIPanel

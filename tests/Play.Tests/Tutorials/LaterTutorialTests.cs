@@ -24,7 +24,7 @@ public sealed class LaterTutorialTests : TutoredGame
     public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height, bool opensParcel)
     {
         Host.Resize(new Vector2(width, height));
-        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 0], IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse", "50 brass, 11 maple") { Claimed = [0, 0], IsAutomated = true });
 
         Fire("generator_automated", "idle_stage.bakehouse");
         Follow("The Night Market", Shop);
@@ -40,7 +40,7 @@ public sealed class LaterTutorialTests : TutoredGame
         Follow("Remember those patches", Guild);
         See("A full bar");
         Host.Tap(Key.Enter);
-        AgentDetailsPanel.OpenWith(Member("wick"), backAction: null);
+        AgentDetailsPanel.OpenWith(Member("maple"), backAction: null);
         See("Patches and a fee", "AgentDetailsPanel:Level");
         GoHome();
 
@@ -57,7 +57,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Clock_row_leads_to_outfits_machines_and_swaps()
     {
-        StartTutored(new HeadStart("clock_row", "500 brass") { Claimed = [4, 0, 2], IsAutomated = true });
+        StartTutored(new HeadStart("clock_row", "2000 brass, 20 pim, 6 button") { Claimed = [4, 0, 2], IsAutomated = true });
 
         Tap("IdleGoal:GoalComplete.0");
         GoHome();

@@ -1,5 +1,6 @@
 using Engine.Particles;
 using Game.Audio;
+using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
 using Game.Store;
@@ -81,6 +82,8 @@ public sealed partial class CostumePopupPanel : UIPanel
         Populate();
         WhileOpen.Listen(typeof(Currency.Currency), UpdateCostumeRequirements);
         WhileOpen.Listen(typeof(Account.Material), UpdateCostumeRequirements);
+        if (UpgradeCost is { } cost && CanPay(cost) && _archetype.HelpsInStage())
+            TutorialEvents.FireGoodBuy(this);
     }
 
     protected override void OnClose() => (_member, _archetype) = (null, null);

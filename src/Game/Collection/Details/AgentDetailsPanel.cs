@@ -89,6 +89,8 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
         SetInvariantUI(member);
         member.ClearNewish();
+        if (member.CanBeRaised() && member.HelpsInStage())
+            TutorialEvents.FireGoodBuy(this);
     }
 
     /// <summary>Shows the member's costumes again, with their bonuses and traits.</summary>

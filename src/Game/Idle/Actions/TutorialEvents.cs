@@ -1,10 +1,14 @@
 using Game.Online.GameServer.Tutorial;
+using Game.Ui;
 
 namespace Game.Idle;
 
 /// <summary>Tells the tutorials what has happened in the current stage.</summary>
 internal static class TutorialEvents
 {
+    /// <summary>The panel sells something that the player can pay, and that does something in the current stage.</summary>
+    public static void FireGoodBuy(UIPanel panel) => Fire("good_buy_shown", ("ui_panel_target", panel.GetType().Name));
+
     public static void Fire(string name, params ReadOnlySpan<(string Key, string? Value)> details)
     {
         if (ServiceManager.Find<TutorialManager>() is not { } tutorials)

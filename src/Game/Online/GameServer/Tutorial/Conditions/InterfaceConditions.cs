@@ -18,6 +18,10 @@ public sealed class GameStartedCondition : TutorialCondition
 [RegisterTutorialCondition("command_queue_emptied")]
 public sealed class CommandQueueEmptiedCondition : UnpollableCondition;
 
+/// <summary>A panel sells something that can be paid, and that does something in the current stage.</summary>
+[RegisterTutorialCondition("good_buy_shown")]
+public sealed class GoodBuyShownCondition : UnpollableCondition;
+
 /// <summary>A panel has opened or closed. One that was never loaded counts as closed.</summary>
 [RegisterTutorialCondition("ui_panel_state_change")]
 public sealed class UIPanelStateChangedCondition : TutorialCondition
