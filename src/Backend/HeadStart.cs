@@ -5,8 +5,11 @@ namespace Backend;
 /// <param name="Owning">Rewards and levels, by id: "500 brass, 20 wick, odo level 3, festival_hat level 1".</param>
 public sealed record HeadStart(string? At = null, string Owning = "")
 {
-    /// <summary>How many goals of each slot count as claimed. Of their rewards, only the agents are there.</summary>
-    public int[] Claimed { get; init; } = [];
+    /// <summary>
+    /// The goals that are up, by id: "1.4, 3.9". Those before them in their slots count as claimed, and of their rewards only
+    /// the agents are there. With "2 done" all of the second slot are claimed. A slot that is not named is at its first goal.
+    /// </summary>
+    public string Goals { get; init; } = "";
 
     /// <summary>Whether every generator of the stage is bought and automated.</summary>
     public bool IsAutomated { get; init; }

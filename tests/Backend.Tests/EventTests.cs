@@ -288,12 +288,12 @@ public sealed class EventTests : BackendTest
     }
 
     [Theory]
-    [InlineData("clock_row", 6, false)]
-    [InlineData("clock_row", 7, true)]
-    [InlineData("glasshouse", 0, true)]
-    public async Task The_starter_event_opens_with_its_goal_or_with_the_next_stage(string stage, int claimed, bool isOpen)
+    [InlineData("clock_row", "1.10", false)]
+    [InlineData("clock_row", "1.11", true)]
+    [InlineData("glasshouse", "", true)]
+    public async Task The_starter_event_opens_with_its_goal_or_with_the_next_stage(string stage, string goals, bool isOpen)
     {
-        var player = await NewPlayer(new HeadStart(stage) { Claimed = [claimed], Events = HeadStartEvents.All });
+        var player = await NewPlayer(new HeadStart(stage) { Goals = goals, Events = HeadStartEvents.All });
 
         Assert.Equal(isOpen, Starter(player) is not null);
     }

@@ -3,7 +3,7 @@ namespace Backend.Tests;
 /// <summary>The third goal is to stay away for 180 seconds.</summary>
 public sealed class RestTests : BackendTest
 {
-    private static readonly HeadStart Resting = new("clock_row") { Claimed = [0, 0, 4] };
+    private static readonly HeadStart Resting = new("clock_row") { Goals = "3.9" };
 
     [Fact]
     public async Task A_rest_goes_on_until_the_game_has_loaded()

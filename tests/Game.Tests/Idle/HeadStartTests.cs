@@ -12,7 +12,7 @@ public sealed class HeadStartTests
     {
         using var game = new IdleGame(new HeadStart("glasshouse", "500 brass, 2 button, odo level 3, festival_hat level 1")
         {
-            Claimed = [2],
+            Goals = "1.4",
             IsAutomated = true,
         });
         game.Settle();
@@ -29,13 +29,15 @@ public sealed class HeadStartTests
     }
 
     [Theory]
-    [InlineData("greenhouse", "", "greenhouse")]
-    [InlineData(null, "5 bras", "bras")]
-    [InlineData(null, "brass", "brass")]
-    public void A_mistake_is_reported_by_name(string? stage, string owning, string named)
+    [InlineData("greenhouse", "", "", "greenhouse")]
+    [InlineData(null, "5 bras", "", "bras")]
+    [InlineData(null, "brass", "", "brass")]
+    [InlineData("glasshouse", "", "1.4, 9.9", "9.9")]
+    [InlineData("glasshouse", "", "4 done", "4 done")]
+    public void A_mistake_is_reported_by_name(string? stage, string owning, string goals, string named)
     {
         using var game = new BackendGame();
-        Assert.Contains(
-            $"\"{named}\"", Assert.Throws<ArgumentException>(() => game.BeginNewPlayers(new(stage, owning))).Message);
+        var start = new HeadStart(stage, owning) { Goals = goals };
+        Assert.Contains($"\"{named}\"", Assert.Throws<ArgumentException>(() => game.BeginNewPlayers(start)).Message);
     }
 }

@@ -4,7 +4,7 @@ using Tickwork;
 namespace Game.Tests.Idle;
 
 /// <summary>The third goal is to stay away for 180 seconds.</summary>
-public sealed class RestTests() : IdleGame(new HeadStart("clock_row") { Claimed = [0, 0, 4], IsAutomated = true })
+public sealed class RestTests() : IdleGame(new HeadStart("clock_row") { Goals = "3.9", IsAutomated = true })
 {
     private IGoal Goal => Stage.activeGoals[2]!;
 
@@ -19,8 +19,9 @@ public sealed class RestTests() : IdleGame(new HeadStart("clock_row") { Claimed 
         Settle();
         StayAway(10);
         Assert.True(Goal.canClaim);
+        var claimed = Operation.Goals[2].Archetype;
         Stage.ClaimGoal(Goal);
         Settle();
-        Assert.Equal(5, Operation.Goals[2].goalIndex);
+        Assert.NotSame(claimed, Operation.Goals[2].Archetype);
     }
 }

@@ -110,7 +110,7 @@ public sealed class LostReplyTests
         ["the prizes of First Spark"] = new("clock_row", "", (game, _) => game.PlayEvent())
         {
             Events = HeadStartEvents.All,
-            Claimed = [10, 0, 0],
+            Goals = "1 done",
         },
         ["the prizes of a regatta"] = new("glasshouse", "", (game, _) => game.PlayEvent())
         {
@@ -180,7 +180,7 @@ public sealed class LostReplyTests
         using var game = new DeedGame();
         var line = isLossy ? game.LoseReplies() : null;
         game.AdvanceTo(EventGame.RegattaStart.AddHours(1));
-        game.Start(new HeadStart(deed.At, deed.Owning) { IsAutomated = true, Events = deed.Events, Claimed = deed.Claimed });
+        game.Start(new HeadStart(deed.At, deed.Owning) { IsAutomated = true, Events = deed.Events, Goals = deed.Goals });
         game.Host.Run(10, step: 0.25);
         game.Dismiss();
         var (before, outcome) = (game.Possessions(), new List<string>());
@@ -227,7 +227,7 @@ public sealed class LostReplyTests
     {
         public HeadStartEvents Events { get; init; }
 
-        public int[] Claimed { get; init; } = [];
+        public string Goals { get; init; } = "";
     }
 
     private sealed class DeedGame : EventGame

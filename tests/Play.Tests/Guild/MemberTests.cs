@@ -329,7 +329,7 @@ public sealed class MemberTests : GuildGame
     [Fact]
     public void A_goal_presents_an_outfit_with_its_trait()
     {
-        Start(new("clock_row") { Claimed = [0, 0, 2], IsAutomated = true });
+        Start(new("clock_row") { Goals = "3.3", IsAutomated = true });
         Host.RunUntil(() => Simulation.CurrentStage!.activeGoals[2] is not null);
         GiveGlim(int.MaxValue);
         Host.Run(1);

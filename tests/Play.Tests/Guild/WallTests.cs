@@ -47,7 +47,7 @@ public sealed class WallTests : GuildGame
     [Fact]
     public void After_the_lamp_there_is_one_wall_below_the_new_last_room()
     {
-        Start(new("bakehouse") { Claimed = [9, 9, 9], IsAutomated = true });
+        Start(new("bakehouse") { Goals = "1 done, 2 done, 3 done", IsAutomated = true });
         var old = Settle();
         Host.Run(2, 0.25);
         var holds = HoldsOnBackdrops();

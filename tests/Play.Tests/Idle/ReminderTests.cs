@@ -14,7 +14,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void A_goal_that_completes_by_itself_is_announced_then_unless_the_player_is_back()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 3], IsAutomated = true });
+        Start(new HeadStart("clock_row") { Goals = "3.8", IsAutomated = true });
         var goal = Assert.IsType<DynamicCollectIdleCurrencyGoal>(Simulation.CurrentStage!.activeGoals[2]);
         StayAway(10);
         var left = (goal.targetProgression - goal.goalSequenceSavedData.progression)
@@ -38,7 +38,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [InlineData(176, 10)]
     public void A_rest_is_announced_when_what_is_left_of_it_is_over(double before, double left)
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 4] });
+        Start(new HeadStart("clock_row") { Goals = "3.9" });
         StayAway(before);
         Host.Step(seconds: 50);
 
@@ -57,7 +57,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void A_rest_that_was_broken_off_inside_an_event_is_not_announced_as_if_it_had_gone_on()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 4], Events = HeadStartEvents.All });
+        Start(new HeadStart("clock_row") { Goals = "3.9", Events = HeadStartEvents.All });
         Type("starter start starter_event_content");
         Type("starter enter", seconds: 2);
         Assert.True(IsInEvent);
@@ -95,7 +95,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
     [Fact]
     public void After_a_lamp_no_goal_of_the_old_building_is_announced()
     {
-        Start(new HeadStart("clock_row") { Claimed = [0, 0, 3], IsAutomated = true });
+        Start(new HeadStart("clock_row") { Goals = "3.8", IsAutomated = true });
         TypeAndRestart("god");
         StayAway(10);
         var old = Simulation.CurrentStage;

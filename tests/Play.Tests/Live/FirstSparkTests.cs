@@ -12,7 +12,7 @@ public sealed class FirstSparkTests : EventGame
     [Fact]
     public void It_waits_through_a_week_away_and_is_claimed_once_with_its_matches()
     {
-        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All });
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All });
         Quit(awayFor: TimeSpan.FromDays(7));
         Start();
         Host.Run(3, 0.1);
@@ -50,7 +50,7 @@ public sealed class FirstSparkTests : EventGame
     public void Its_story_is_told_on_entering_and_at_the_last_threshold_which_leaves_a_quarter_of_an_hour()
     {
         EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"2e12\"");
-        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All, WithStory = true });
         Dismiss();
         Click(EventButton);
         Click(Await<EventEnterPanel>().startButton);
@@ -73,7 +73,7 @@ public sealed class FirstSparkTests : EventGame
     public void Its_fourth_threshold_plays_the_middle_scene_without_an_outro()
     {
         EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"4e8\"");
-        Start(new HeadStart("clock_row") { Claimed = [7, 0, 0], Events = HeadStartEvents.All, WithStory = true });
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All, WithStory = true });
         Dismiss();
         Click(EventButton);
         Click(Await<EventEnterPanel>().startButton);
@@ -90,7 +90,7 @@ public sealed class FirstSparkTests : EventGame
     public void Leaving_the_game_from_inside_it_is_a_rest_and_playing_it_is_not()
     {
         EditDefinitions("03_clock_row.xml", "<forced_idle id=\"3.9\" amount=\"180\"", "<forced_idle id=\"3.9\" amount=\"9000\"");
-        Start(new HeadStart("clock_row") { Claimed = [10, 0, 4], Events = HeadStartEvents.All });
+        Start(new HeadStart("clock_row") { Goals = "1 done, 3.9", Events = HeadStartEvents.All });
         Dismiss();
         Click(EventButton);
         Join();

@@ -31,7 +31,7 @@ public sealed class FundsTests
     [Fact]
     public void An_offer_that_is_too_dear_leads_to_the_till_and_back()
     {
-        using var game = new MarketGame(new("glasshouse_again") { Claimed = [6] });
+        using var game = new MarketGame(new("glasshouse_again") { Goals = "1.7" });
         var offers = StoreService.Current.GetStore(StoreService.SpecialOffersStore)!;
         OfferPanel.OpenWith(new Offer(offers, offers.listings.Find(each => each.symbol.Contains("hamper"))!, generator: null));
         game.Click(game.Settled<OfferPanel>().purchaseButton);

@@ -232,7 +232,7 @@ public sealed class ShopTests
     [Fact]
     public void The_chit_pays_for_its_offer_and_the_next_offer_takes_its_button()
     {
-        using var game = new MarketGame(Late with { Claimed = [6] });
+        using var game = new MarketGame(Late with { Goals = "1.7" });
 
         game.Click(Display.specialOfferButton.Button);
         game.Click(game.Settled<OfferPanel>("chit").purchaseButton);

@@ -39,7 +39,9 @@ public sealed class OldSaveTests : TutoredGame
         Assert.Equal([1, 2], owner.materials.Select(material => material.quantity).Order());
         Assert.Equal([0, 0, 3, 8, 8, 8, 11, 11, 24], owner.collection.Select(agent => agent.quantity).Order());
         Assert.Equal((2, 2), (operation.currentStageIndex, operation.PendingUnitTargetRewards));
-        Assert.Equal([3, 2, 2], operation.Goals.Select(goal => goal.goalIndex));
+        Assert.Equal(
+            ["idle_goal.clock_row.1.4", "idle_goal.clock_row.2.3", "idle_goal.clock_row.3.3"],
+            operation.Goals.Select(goal => goal.Archetype?.TickworkId));
         Assert.Equal(
             [36, 18, 0, 0, 0, 0], Simulation.CurrentStage!.generators.Select(each => each.generatorSavedData.generatorUnit));
         Assert.True(operation.ServerCurrencyAmount > 2_093_029 + 2500);

@@ -11,13 +11,13 @@ public sealed class ArrowTests : TutoredGame
     private static Target PointedAt => Assert.Single(Runtime.Scenes.FindAll<AutoHighlightRunner>()).Target;
 
     [Theory]
-    [InlineData("harbour_kiosk", 99, 1, TargetType.GeneratorUnits)] // own 15 machines
-    [InlineData("bakehouse", 3, 0, TargetType.GeneratorUnits)] // bring three machines to 25
-    [InlineData("bakehouse", 0, 0, TargetType.None)] // automate two machines, which has no strategy
-    [InlineData("bakehouse", 99, 99, TargetType.EndOperation)]
-    public void It_leads_to_the_first_goal_that_is_left(string stage, int second, int third, TargetType expected)
+    [InlineData("harbour_kiosk", "1 done, 2 done, 3.4", TargetType.GeneratorUnits)] // own 40 machines
+    [InlineData("bakehouse", "1 done, 2.9", TargetType.GeneratorUnits)] // bring three machines to 25
+    [InlineData("bakehouse", "1 done, 2.4", TargetType.None)] // automate two machines, which has no strategy
+    [InlineData("bakehouse", "1 done, 2 done, 3 done", TargetType.EndOperation)]
+    public void It_leads_to_the_first_goal_that_is_left(string stage, string goals, TargetType expected)
     {
-        Start(new HeadStart(stage) { Claimed = [99, second, third], IsAutomated = true });
+        Start(new HeadStart(stage) { Goals = goals, IsAutomated = true });
 
         AutoHighlighting.EnableForStage(Simulation.ServerContent.currentStageIndex);
         AutoHighlighting.Start();
@@ -30,7 +30,7 @@ public sealed class ArrowTests : TutoredGame
     [Fact]
     public void For_a_goal_that_the_server_counts_it_leads_home_from_another_screen()
     {
-        Start(new HeadStart("clock_row") { Claimed = [99, 99, 4] });
+        Start(new HeadStart("clock_row") { Goals = "1 done, 2 done, 3.9" });
         AutoHighlighting.EnableForStage(2);
 
         AgentsListPanel.OpenWith(null);

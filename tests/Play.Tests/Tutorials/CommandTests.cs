@@ -177,7 +177,7 @@ public sealed class CommandTests : ScriptedGame
                 <override_store key="loot_boxes" store="store.night_market.hard_currency"/><override_store key="loot_boxes"/>
                 <preload_plotpoint {scene}/><play_plotpoint {scene}/><open_url url="https://example.org/"/>
                 """),
-            new("great_lamp") { WithStory = true, Claimed = [1], IsAutomated = true });
+            new("great_lamp") { WithStory = true, Goals = "1.2", IsAutomated = true });
         GoHome();
         Next();
         Host.RunUntil(() => !Panels.IsPanelHighestShown(Screen));

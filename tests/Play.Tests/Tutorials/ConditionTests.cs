@@ -35,7 +35,7 @@ public sealed class ConditionTests : PlayedGame
     [Fact]
     public void A_condition_is_polled_from_the_state_of_the_game()
     {
-        Start(new HeadStart("bakehouse") { Claimed = [2], IsAutomated = true });
+        Start(new HeadStart("bakehouse") { Goals = "1.4", IsAutomated = true });
 
         Assert.Equal(Cases, Cases.Select(each => Poll(each.Condition)));
     }

@@ -24,7 +24,7 @@ public sealed class LaterTutorialTests : TutoredGame
     public void The_bakehouse_leads_to_the_market_and_the_guild(int width, int height, bool opensParcel)
     {
         Host.Resize(new Vector2(width, height));
-        StartTutored(new HeadStart("bakehouse", "50 brass, 11 maple") { Claimed = [0, 0], IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse", "50 brass, 11 maple") { Goals = "2.4", IsAutomated = true });
 
         Fire("generator_automated", "idle_stage.bakehouse");
         Follow("The Night Market", Shop);
@@ -57,7 +57,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Clock_row_leads_to_outfits_machines_and_swaps()
     {
-        StartTutored(new HeadStart("clock_row", "2000 brass, 20 pim, 6 button") { Claimed = [4, 0, 2], IsAutomated = true });
+        StartTutored(new HeadStart("clock_row", "2000 brass, 20 pim, 6 button") { Goals = "1.6, 3.3", IsAutomated = true });
 
         Tap("IdleGoal:GoalComplete.0");
         GoHome();
@@ -95,7 +95,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void The_first_event_explains_its_prizes_and_its_curios()
     {
-        StartTutored(new HeadStart("clock_row") { Claimed = [7], Events = HeadStartEvents.All });
+        StartTutored(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All });
         GoHome();
         Click(EventGame.EventButton);
         Click(Await<EventEnterPanel>().startButton);
@@ -116,7 +116,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Only_the_first_fight_waits_for_a_line()
     {
-        StartTutored(new HeadStart("bakehouse") { Claimed = [99, 99, 99] });
+        StartTutored(new HeadStart("bakehouse") { Goals = "1 done, 2 done, 3 done" });
 
         var first = LightTheLamp();
         Hear("Gloamlings");

@@ -22,7 +22,7 @@ public class ScriptedGame : TutoredGame
     protected void StartWith(string states, HeadStart? start = null)
     {
         Define(states);
-        StartTutored(start ?? new HeadStart("glasshouse", "odo level 1") { IsAutomated = true });
+        StartTutored(start ?? new HeadStart("glasshouse", "odo level 1") { Goals = "1.1, 2.2", IsAutomated = true });
     }
 
     /// <summary>Starts, and enters a state with these commands that is not the last.</summary>

@@ -11,14 +11,14 @@ public sealed class TabTests : TutoredGame
 
     /// <summary>Each is a first start on this computer, so the preferences know of no reveal.</summary>
     [Theory]
-    [InlineData("bakehouse", 6, 0, false, false)]
-    [InlineData("bakehouse", 0, 1, true, false)]
-    [InlineData("clock_row", 4, 0, true, false)]
-    [InlineData("clock_row", 5, 0, true, true)]
-    [InlineData("glasshouse", 0, 0, true, true)]
-    public void A_save_has_the_tabs_that_its_goals_have_earned(string stage, int first, int second, bool guild, bool machines)
+    [InlineData("bakehouse", "1.10", false, false)]
+    [InlineData("bakehouse", "2.6", true, false)]
+    [InlineData("clock_row", "1.6", true, false)]
+    [InlineData("clock_row", "1.8", true, true)]
+    [InlineData("glasshouse", "", true, true)]
+    public void A_save_has_the_tabs_that_its_goals_have_earned(string stage, string goals, bool guild, bool machines)
     {
-        StartTutored(new HeadStart(stage) { Claimed = [first, second] });
+        StartTutored(new HeadStart(stage) { Goals = goals });
         Host.Run(1, Stride);
 
         Assert.Equal((guild, machines), Tabs);
@@ -32,7 +32,7 @@ public sealed class TabTests : TutoredGame
     [InlineData("killed")]
     public void The_guild_opens_with_its_goal(string mishap)
     {
-        StartTutored(new HeadStart("bakehouse") { Claimed = [0, 0], IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse") { Goals = "2.4", IsAutomated = true });
         if (mishap == "invitation skipped")
         {
             AgentsListPanel.OpenWith(null);
@@ -49,10 +49,12 @@ public sealed class TabTests : TutoredGame
         Assert.Equal(mishap.StartsWith("an earlier hint", StringComparison.Ordinal), Tutorials.HasCommands);
         Assert.False(Tabs.Guild);
 
+        var goal = Simulation.ServerContent.Goals[1];
+        var claimed = goal.Archetype;
         Tap("IdleGoal:GoalComplete.1");
         if (mishap == "killed")
         {
-            Host.RunUntil(() => Simulation.ServerContent.Goals[1].goalIndex == 1);
+            Host.RunUntil(() => goal.Archetype != claimed);
             Restart();
         }
 

@@ -17,7 +17,7 @@ internal static class HeadStarts
         var operation = turn.Player.Main;
         if (start.At is { } id)
             turn.SkipTo(operation, StageOf(turn, id));
-        foreach (var entry in start.Owning.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        foreach (var entry in EntriesOf(start.Owning))
             turn.Own(entry);
 
         foreach (var generator in start.IsAutomated ? operation.Generators : [])
@@ -28,8 +28,8 @@ internal static class HeadStarts
         }
 
         // Last, because the target of a dynamic goal depends on what the stage produces.
-        foreach (var (goal, claimed) in operation.Goals.Zip(start.Claimed))
-            turn.SkipGoals(operation, goal, claimed);
+        foreach (var entry in EntriesOf(start.Goals))
+            turn.PutUpGoal(operation, entry);
         turn.MeasureGoals(operation);
         foreach (var tutorial in start.WithTutorials ? [] : turn.Catalog.All<TutorialDefinition>())
             turn.Player.State<TutorialProgress>().Reach(tutorial, TutorialProgress.Completed);
@@ -40,7 +40,7 @@ internal static class HeadStarts
     {
         while (operation.Stage != stage)
         {
-            operation.Goals.ForEach(goal => turn.SkipGoals(operation, goal, int.MaxValue));
+            operation.Goals.ForEach(goal => turn.SkipGoals(operation, goal, next: null));
             turn.BeginNextStage(operation);
         }
     }
@@ -49,9 +49,22 @@ internal static class HeadStarts
         turn.Catalog.Main.Stages.FirstOrDefault(stage => stage == turn.Catalog.Named<Definition>(id))
         ?? throw new ArgumentException($"The main operation has no stage \"{id}\".");
 
-    private static void SkipGoals(this Turn turn, Operation operation, Goal goal, int count)
+    private static string[] EntriesOf(string list) =>
+        list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    private static void PutUpGoal(this Turn turn, Operation operation, string entry)
     {
-        while (goal.Index < count && goal.Definition is { } skipped)
+        var stage = operation.Stage;
+        var next = stage.Goals.FirstOrDefault(goal => goal.Symbol == $"idle_goal.{stage.Key}.{entry}");
+        var slot = operation.Goals.Find(
+            goal => next is null ? entry == $"{goal.Slot + 1} done" : stage.Slots[goal.Slot].Contains(next));
+        turn.SkipGoals(operation, slot ?? throw new ArgumentException($"{stage.Key} has no goal \"{entry}\"."), next);
+    }
+
+    /// <summary>Passes the goals of a slot that come before <paramref name="next"/>, or all of them if that is null.</summary>
+    private static void SkipGoals(this Turn turn, Operation operation, Goal goal, GoalDefinition? next)
+    {
+        while (goal.Definition is { } skipped && skipped != next)
         {
             foreach (var (resource, _) in skipped.Rewards)
             {
