@@ -55,6 +55,13 @@ public static class DefinitionCheck
                     (definition.Origin, definition.Symbol.Split('.')[^1], definition.In(Localized.DefaultLanguage).Record))
             : [];
 
+    /// <summary>The records of all goals. None while there are problems.</summary>
+    public static IEnumerable<(string Origin, JsonElement Record)> GoalRecords(string contentFolder) =>
+        Inspect(contentFolder) is (var catalog, [])
+            ? catalog.All<StageDefinition>().SelectMany(stage => stage.Goals)
+                .Select(goal => (goal.Origin, goal.In(Localized.DefaultLanguage).Record))
+            : [];
+
     internal static Catalog Load(string contentFolder) => Inspect(contentFolder) switch
     {
         (var catalog, []) => catalog,

@@ -95,7 +95,7 @@ internal static class ArtCheck
                 $"translation \"{code}\" of \"{name}\" with {shots} shots"));
     }
 
-    private static string[] MissingPicture(PictureAddress address) => Unless(
+    internal static string[] MissingPicture(PictureAddress address) => Unless(
         () => address.PictureIn(address.FindMounted()) is not null,
         $"picture \"{address.Part ?? address.Asset}\" in \"{address.Bundle}\"");
 

@@ -17,9 +17,9 @@ internal static class CheckCommand
         var isInOrder = Report("files", CheckFiles());
         isInOrder &= Report("texts", CheckTexts());
         isInOrder &= Report("specimens", PlaySpecimens());
-        if (!Report("definitions", DefinitionCheck.Run(AuthoredContent.Folder)))
+        if (!Report("definitions", CheckDefinitions()))
         {
-            Console.WriteLine("the rest: not checked, because no backend starts with these definitions");
+            Console.WriteLine("the rest: not checked, because no game starts with these definitions");
             return 1;
         }
 
@@ -32,6 +32,7 @@ internal static class CheckCommand
         }
 
         isInOrder &= Report("tutorials", TutorialCheck.Run(AuthoredContent.Folder));
+        isInOrder &= Report("goals", GoalCheck.Run(AuthoredContent.Folder));
         isInOrder &= isQuick || Report("climb", PlayClimb());
         isInOrder &= isQuick || Report("events", PlayEvents());
         return isInOrder ? 0 : 1;
@@ -51,6 +52,11 @@ internal static class CheckCommand
         AuthoredContent.Mount();
         return ContentCheck.Run();
     }
+
+    private static IReadOnlyList<string> CheckDefinitions() =>
+        DefinitionCheck.Run(AuthoredContent.Folder) is { Count: > 0 } problems
+            ? problems
+            : GoalCheck.FindUnknown(AuthoredContent.Folder);
 
     /// <summary>Panels are played from the packed bundles, and a verdict on those of an older build would mislead.</summary>
     private static IReadOnlyList<string> CheckPanels(out bool gameStarts)

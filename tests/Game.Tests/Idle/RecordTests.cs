@@ -29,6 +29,15 @@ public sealed class RecordTests : KioskGame
         }
     }
 
+    [Fact]
+    public void A_kind_of_goal_that_only_the_server_knows_is_not_taken_for_another()
+    {
+        Define(1, "idle_goal_archetype", "\"type\":\"juggle\",\"amount\":30");
+
+        Assert.Throws<NotImplementedException>(RootObjectStore.Held<GoalArchetype>(1)!.CreateData);
+        Assert.Contains("juggle", Assert.Single(TakeErrors()));
+    }
+
     [Theory]
     [InlineData(GoalType.complete_trades, 1, "Make a swap")]
     [InlineData(GoalType.complete_trades, 2, "Make 2 swaps")]

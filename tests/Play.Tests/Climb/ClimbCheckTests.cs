@@ -1,4 +1,5 @@
 using Engine.Platform;
+using Varrow.Tools;
 using Varrow.Tools.Climb;
 
 namespace Play.Tests.Climb;
@@ -36,6 +37,17 @@ public sealed class ClimbCheckTests : IDisposable
 
         Assert.Empty(timeline);
         Assert.StartsWith(expected, Assert.Single(findings));
+    }
+
+    [Fact]
+    public void A_goal_on_the_way_to_the_first_lamp_that_the_arrow_cannot_lead_to_is_reported()
+    {
+        EditedDefinitions.Write(_content, "01_harbour_kiosk.xml", "<collect_from_specific_generator", """
+            <automate_generators id="2.90" amount="2" reward="5 brass"/>
+            <collect_from_specific_generator
+            """);
+
+        Assert.Contains("<automate_generators> has no strategy", Assert.Single(GoalCheck.Run(_content)));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public sealed class GoalArchetype : Resource
 {
     private const string? NoReward = null;
 
-    private GoalType _type;
+    // A name that this version does not know leaves it as it is, and must not make it the kind with the number 0.
+    private GoalType _type = (GoalType)(-1);
     private string _target = "";
     private double _amount;
     private double _otherAmount;

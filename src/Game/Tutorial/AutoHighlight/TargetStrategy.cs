@@ -13,7 +13,11 @@ public interface ITargetStrategy
 public abstract class TargetStrategy(IGoal goal) : ITargetStrategy
 {
     /// <summary>The strategy for the first active goal of the stage.</summary>
-    public static ITargetStrategy CreateForGoal(IStage stage) => Array.Find(stage.activeGoals, goal => goal is not null) switch
+    public static ITargetStrategy CreateForGoal(IStage stage) =>
+        CreateForGoal(Array.Find(stage.activeGoals, goal => goal is not null), stage) ?? new TryEndOperationStrategy(stage);
+
+    /// <summary>Null for a kind of goal that the arrow cannot lead to.</summary>
+    public static ITargetStrategy? CreateForGoal(IGoal? first, IStage stage) => first switch
     {
         CollectFromSpecificGeneratorGoal goal => new CollectFromGeneratorStrategy(goal, stage, goal.generator),
         GetGeneratorUnitsForSpecificGeneratorGoal goal => new IncrementSpecificGeneratorStrategy(goal, stage, goal.generator),
@@ -24,7 +28,7 @@ public abstract class TargetStrategy(IGoal goal) : ITargetStrategy
         GetGeneratorUnitsForAllGeneratorsGoal goal => new GetUnitsForGeneratorsStrategy(goal, stage, (int)goal.amount),
         AutomateSpecificGeneratorGoal goal => new AutomateSpecificGeneratorStrategy(goal, stage, goal.generator),
         (ForcedIdleGoal or ServerAuthoritativeGoal) and var goal => new ServerAuthoritativeGoalStrategy(goal),
-        _ => new TryEndOperationStrategy(stage),
+        _ => null,
     };
 
     public virtual Target Calculate() => goal.canClaim ? new Target(TargetType.Goal) : NextStep();
