@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine.Sound;
 using SDL;
 using static SDL.SDL_EventType;
@@ -71,6 +72,7 @@ public sealed unsafe partial class WindowHost
 
     private HostEvent Pointer(HostEventKind kind, float x, float y)
     {
+        _pointerUsedAt = Stopwatch.GetTimestamp();
         var pixels = new Vector2(x, y) * SDL_GetWindowPixelDensity(Window);
         pixels.Y = ScreenSize.Y - pixels.Y;
         return new HostEvent(kind) { Position = pixels, Modifiers = ToModifiers(SDL_GetModState()) };

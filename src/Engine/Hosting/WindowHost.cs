@@ -31,6 +31,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(4);
     private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.125);
+    private static readonly TimeSpan PointerAbandonedAfter = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan BetweenHurriedPictures = TimeSpan.FromSeconds(1 / 30.0);
 
     private readonly Dictionary<CursorShape, nint> _cursors = [];
@@ -40,6 +41,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private bool _hasDrawn;
     private int _emptyFrames;
     private long _lastPicture;
+    private long _pointerUsedAt;
 
     /// <summary>Starts the engine. The window appears with its first picture.</summary>
     /// <exception cref="CannotStartException"/>
@@ -115,8 +117,12 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private SDL_Window* Window => _surface.Window;
 
-    /// <summary>The player is busy in another window, perhaps for hours, and wants the processor for that.</summary>
-    private bool IsUnattended => !Runtime.HasFocus && SDL_GetMouseFocus() != Window;
+    /// <summary>
+    /// The player is busy in another window, perhaps for hours, and wants the processor for that. The pointer may have been left
+    /// on this one.
+    /// </summary>
+    private bool IsUnattended => SDL_GetKeyboardFocus() != Window
+        && (SDL_GetMouseFocus() != Window || Stopwatch.GetElapsedTime(_pointerUsedAt) > PointerAbandonedAfter);
 
     private TimeSpan RefreshInterval
     {
