@@ -54,8 +54,11 @@ public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleL
     {
         Fader.FadeOutInstant(Color.Black);
         using var _ = UIMgr.Current.MakeLockScope(this);
-        var (panelLoad, deadline) = (new WaitForPanelLoad(panel), Time.RealSinceStart + TimeLimitSeconds);
-        while ((!IsDone || panelLoad.KeepWaiting) && Time.RealSinceStart < deadline)
+        var panelLoad = new WaitForPanelLoad(panel);
+
+        // Some systems' clocks go on while the computer sleeps, when nothing loads.
+        for (var waited = 0f; (!IsDone || panelLoad.KeepWaiting) && waited < TimeLimitSeconds;
+            waited += Math.Min(Time.UnscaledDelta, Time.LongestFrame))
             yield return null;
     }
 

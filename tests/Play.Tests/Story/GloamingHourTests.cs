@@ -164,11 +164,13 @@ public sealed class GloamingHourTests : StoryGame
     }
 
     [Fact]
-    public void A_load_that_never_ends_locks_the_screen_for_twenty_seconds_at_most()
+    public void A_load_that_never_ends_locks_the_screen_for_twenty_seconds_awake_at_most()
     {
         Start();
         ServiceManager.Resolve<CoroutineService>().StartRoutine(new Interlude(scene: null).WaitForLoads(new EndlessLoad()));
 
+        // Some computers count the time asleep as passed.
+        Host.Step(TimeSpan.FromHours(8).TotalSeconds);
         Host.Run(seconds: 19, Stride);
         Assert.True(Panels.IsAnyUILocked);
         Host.Run(seconds: 2, Stride);
