@@ -299,6 +299,24 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task The_starter_event_is_offered_until_it_is_entered_also_without_a_new_log_in()
+    {
+        var player = await NewPlayer(Qualified with { Events = HeadStartEvents.All });
+        Clock.Now += Day;
+        await player.LogIn();
+        Assert.Equal(Day, Starter(player)!.Number("end_in"), tolerance: 0.01);
+
+        // The client's count may be a little ahead.
+        Clock.Now += Day - 1;
+        await player.Post("pseudo_event/remove_unstarted", "").Ok();
+        Assert.Equal(2 * Day, Starter(player)!.Number("end_in"), tolerance: 0.01);
+
+        Clock.Now += 5 * Day;
+        await player.LogIn();
+        Assert.Equal(2 * Day, Starter(player)!.Number("end_in"), tolerance: 0.01);
+    }
+
+    [Fact]
     public async Task The_starter_event_ends_a_quarter_of_an_hour_after_its_last_threshold()
     {
         var player = await NewPlayer(Qualified with { Events = HeadStartEvents.All });

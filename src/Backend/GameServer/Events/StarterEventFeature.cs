@@ -46,11 +46,10 @@ internal sealed class StarterEventFeature : Feature
             turn.FinishIfOver(operation);
     }
 
-    /// <summary>Offers the event anew until it is entered, so that nobody misses it by being away.</summary>
     public override void OnLogIn(Turn turn)
     {
-        if (turn.Starter() is { } starter && StateOf(turn).StarterOfferEndsAt is not null)
-            StateOf(turn).StarterOfferEndsAt = turn.Now + starter.Duration;
+        if (StateOf(turn).StarterOfferEndsAt <= turn.Now)
+            RenewOffer(turn);
     }
 
     public override void BeforeSave(Turn turn)
@@ -89,11 +88,20 @@ internal sealed class StarterEventFeature : Feature
         call.SwitchTo(turn.Player.OperationOf(starter) ?? turn.BeginEvent(starter, turn.Now + starter.Duration));
     }
 
+    /// <summary>The client's count has run out, in a game that has stayed open, before the player has entered.</summary>
     private static void RemoveUnstarted(GameCall call)
     {
-        var state = StateOf(call.Turn);
-        if (state.StarterOfferEndsAt > call.Turn.Now)
-            state.StarterOfferEndsAt = call.Turn.Now;
+        RenewOffer(call.Turn);
+
+        // The notice of the offer has run out with it.
+        call.Turn.Notify(AnnouncementFeature.RefreshTopic);
+    }
+
+    /// <summary>The event is offered again and again until it is entered, so that nobody misses it.</summary>
+    private static void RenewOffer(Turn turn)
+    {
+        if (turn.Starter() is { } starter && StateOf(turn).StarterOfferEndsAt is not null)
+            StateOf(turn).StarterOfferEndsAt = turn.Now + starter.Duration;
     }
 
     private static (StarterEvent Starter, Operation Operation) Finished(Turn turn)
