@@ -31,9 +31,16 @@ public sealed class Wait
     /// <summary>Waits so many seconds of scaled time, which may stand still.</summary>
     public static Wait Seconds(float seconds) => new() { Duration = seconds.Within(0) };
 
+    /// <summary>
+    /// Waits so many seconds, which stand still while the computer sleeps: for moments on the screen. Use
+    /// <see cref="UntilDate"/> for what falls due on a date.
+    /// </summary>
     public static Wait RealSeconds(float seconds) => new() { Duration = seconds.Within(0), IsRealTime = true };
 
     public static IWait Until(Func<bool> condition) => new Condition(condition);
+
+    /// <summary>Waits until <see cref="Time.UtcNow"/> has reached a date, which may pass while the computer sleeps.</summary>
+    public static IWait UntilDate(DateTime date) => Until(() => Time.UtcNow >= date);
 
     private sealed class Condition(Func<bool> isMet) : IWait
     {

@@ -143,6 +143,18 @@ public sealed class RegattaTests : EventGame
     }
 
     [Fact]
+    public void Standings_that_are_left_open_close_with_the_race_so_that_its_end_can_be_told()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(3));
+        Click(Display.eventProgress!.leaderboardButton);
+        Await<FullEventLeaderboardPanel>();
+
+        Host.Clock.Sleep(TimeSpan.FromHours(8));
+
+        Assert.Equal("That is time", Await<EventPopupPanel>().titleText.Value);
+    }
+
+    [Fact]
     public void A_level_that_is_bought_too_late_costs_nothing_and_says_why()
     {
         JoinRegatta(timeLeft: TimeSpan.FromMinutes(3));

@@ -37,7 +37,7 @@ public sealed class EventLeaderboardPanel : LeaderboardPanel
         base.OnOpen();
     }
 
-    protected override void ShowBoard(LeaderboardListSource source)
+    protected override void ShowBoard(LeaderboardListSource source, bool isFirst)
     {
         source.ProcessRankings(_mode);
         rankList.SetSourceAndCenterOn(source, 0);

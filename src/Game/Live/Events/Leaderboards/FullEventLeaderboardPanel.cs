@@ -3,7 +3,10 @@ using Game.Ui;
 
 namespace Game.Live;
 
-/// <summary>The running event's leaderboard with the scores of this moment, beside the prizes of each rank.</summary>
+/// <summary>
+/// The running event's leaderboard with the scores of this moment, beside the prizes of each rank. It closes when the event is
+/// over.
+/// </summary>
 public sealed class FullEventLeaderboardPanel : LeaderboardPanel
 {
     [Authored(Required = true)] public AbstractVirtualList rewardList = null!;
@@ -29,18 +32,32 @@ public sealed class FullEventLeaderboardPanel : LeaderboardPanel
         base.OnOpen();
         var rewards = (IsSample ? SampleEvent.CreateView() : EventService.RunningEvent)?.rankRewards;
         WhenDefinitionsArrive(() => rewardList.SetSource(new SimpleSource<EventReward, RankRewardListItem>(rewards)));
+        if (IsSample)
+            return;
+
+        WhileOpen.OnEventChanged(CloseIfOver);
+        EveryMinute(() => FetchBoard());
     }
 
-    protected override void ShowBoard(LeaderboardListSource source)
+    protected override void ShowBoard(LeaderboardListSource source, bool isFirst)
     {
         source.ProcessRankings(LeaderboardMode.ExtrapolatePlusSelf);
-        rankList.SetSourceAndCenterOn(source, Math.Max(0, source.FindOwnIndex()));
+        if (isFirst)
+            rankList.SetSourceAndCenterOn(source, Math.Max(0, source.FindOwnIndex()));
+        else
+            rankList.SetSource(source);
     }
 
     protected override void OnExitComplete()
     {
         base.OnExitComplete();
         rewardList.Clear();
+    }
+
+    private void CloseIfOver()
+    {
+        if (EventService.GetState() != EventState.MainPhase)
+            Close();
     }
 
     private void CenterOn(int index)

@@ -15,6 +15,9 @@ public abstract class LeaderboardPanel : EventPanel
 
     private string _leaderboardId = "";
     private Action? _backAction;
+    private int _opening;
+
+    private static PlatformService Platform => ServiceManager.Resolve<PlatformService>();
 
     /// <summary>Null until the board has arrived.</summary>
     protected LeaderboardListSource? Source { get; private set; }
@@ -27,30 +30,27 @@ public abstract class LeaderboardPanel : EventPanel
         Open();
     }
 
-    protected abstract void ShowBoard(LeaderboardListSource source);
+    /// <param name="isFirst">The panel has just opened, and shows nothing yet.</param>
+    protected abstract void ShowBoard(LeaderboardListSource source, bool isFirst);
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        var platform = ServiceManager.Resolve<PlatformService>();
-        var qzid = platform.User.id;
-        var isStillOpen = true;
-        WhileOpen.Add(() => isStillOpen = false);
         if (IsSample)
-        {
             Show(SampleEvent.Rankings);
-            return;
-        }
+        else
+            FetchBoard().Error(ErrorLogger.HandlePlatformError);
+    }
 
-        platform.Leaderboard.GetBoard(_leaderboardId, from: 0, MaxRows, outlier: qzid)
-            .Then(board => Show(board.rankings))
-            .Error(ErrorLogger.HandlePlatformError);
-
-        void Show(List<RankEntry> rankings)
+    /// <summary>Fetches the board and shows it, if the panel is still open then.</summary>
+    protected Promise<LeaderBoardView> FetchBoard()
+    {
+        var opening = _opening;
+        return Platform.Leaderboard.GetBoard(_leaderboardId, from: 0, MaxRows, outlier: Platform.User.id).Then(board =>
         {
-            if (isStillOpen)
-                ShowBoard(Source = new LeaderboardListSource(rankings, qzid, Theme));
-        }
+            if (opening == _opening)
+                Show(board.rankings);
+        });
     }
 
     protected override void OnCloseClicked() => CloseWith(_backAction);
@@ -59,11 +59,18 @@ public abstract class LeaderboardPanel : EventPanel
     {
         _backAction = null;
         Source = null;
+        _opening++;
     }
 
     protected override void OnExitComplete()
     {
         base.OnExitComplete();
         rankList.Clear();
+    }
+
+    private void Show(List<RankEntry> rankings)
+    {
+        var isFirst = Source is null;
+        ShowBoard(Source = new LeaderboardListSource(rankings, Platform.User.id, Theme), isFirst);
     }
 }

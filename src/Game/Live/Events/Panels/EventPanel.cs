@@ -1,3 +1,4 @@
+using System.Collections;
 using Game.Idle;
 using Game.Online.Resources;
 using Game.Ui;
@@ -44,6 +45,21 @@ public abstract class EventPanel : UIPanel
     }
 
     protected override void OnExitComplete() => IsSample = false;
+
+    /// <summary>Runs the action every minute until the panel closes, which may be left open for hours.</summary>
+    protected void EveryMinute(Action update)
+    {
+        WhileOpen.Add(StartRoutine(Repeat()).Stop);
+
+        IEnumerator Repeat()
+        {
+            while (true)
+            {
+                yield return Wait.UntilDate(Time.UtcNow.AddMinutes(1));
+                Guard.Raise(update);
+            }
+        }
+    }
 
     /// <summary>Runs the action once the pending definitions have arrived, unless the panel has closed by then.</summary>
     protected void WhenDefinitionsArrive(Action show)

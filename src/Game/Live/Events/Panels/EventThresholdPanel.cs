@@ -109,9 +109,17 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         conversionText.Owner.ActiveSelf = eventTimer.ActiveSelf = !_onEventEnd;
         bottomContainer.ActiveSelf = false;
         if (_onEventEnd)
+        {
             ShowConversion(terms);
-        else
-            timer.Set(shown.endTime.IntoTimestamp(), Close);
+            return;
+        }
+
+        timer.Set(shown.endTime.IntoTimestamp(), Close);
+        EveryMinute(() =>
+        {
+            MeasureScore(shown);
+            rewardList.Invalidate();
+        });
     }
 
     protected override void OnCloseClicked() => CloseWith(_onClose);
@@ -128,10 +136,21 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         rewardList.Clear();
     }
 
+    private void ShowScore(EventView shown)
+    {
+        MeasureScore(shown);
+        progressBar.Show(false);
+        WhenDefinitionsArrive(() =>
+        {
+            progressBar.Show(true);
+            rewardList.SetSourceAndCenterOn(this, _nextTier);
+        });
+    }
+
     /// <summary>
     /// A running event's score is sent as 0, and the operation has the live one. At the end even 0 is the score.
     /// </summary>
-    private void ShowScore(EventView shown)
+    private void MeasureScore(EventView shown)
     {
         var score = _onEventEnd || shown.score > 0
             ? shown.score
@@ -139,12 +158,6 @@ public sealed partial class EventThresholdPanel : EventPanel, IListSource
         _nextTier = EventThresholdProgress.FindNextTier(shown, score);
         scoreText?.Value = Util.ToIdleCurrencyString(score);
         progressBar.Set(shown.scoreRewards, score, _nextTier);
-        progressBar.Show(false);
-        WhenDefinitionsArrive(() =>
-        {
-            progressBar.Show(true);
-            rewardList.SetSourceAndCenterOn(this, _nextTier);
-        });
     }
 
     private void ShowConversion(ContentArchetype.EventOverride terms)
