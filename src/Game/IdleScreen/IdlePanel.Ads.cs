@@ -123,12 +123,13 @@ public sealed partial class IdlePanel
             return;
 
         _floatingAdSpawnRoutine?.Stop();
-        _floatingAdSpawnRoutine = StartRoutine(ShowFloatingAdAfterRespawnTime(Math.Max(ad.respawnIn.SecondsFromNow, ad.delay)));
+        var due = Time.UtcNow.AddSeconds(Math.Max(ad.respawnIn.SecondsFromNow, ad.delay));
+        _floatingAdSpawnRoutine = StartRoutine(ShowFloatingAdAfterRespawnTime(due));
     }
 
-    private IEnumerator ShowFloatingAdAfterRespawnTime(float seconds)
+    private IEnumerator ShowFloatingAdAfterRespawnTime(DateTime due)
     {
-        yield return Wait.RealSeconds(seconds);
+        yield return Wait.UntilDate(due);
         yield return Wait.Until(() => IsTopmostAndInteractable);
         _floatingAdSpawnRoutine = null;
         ShowFloatingAd();
@@ -143,12 +144,12 @@ public sealed partial class IdlePanel
         if (ad.respawnIn.IsComplete)
             ShowDirectRewardAd();
         else
-            _directRewardAdSpawnRoutine = StartRoutine(ShowDirectRewardAdAfterRespawnTime(ad.respawnIn.SecondsFromNow));
+            _directRewardAdSpawnRoutine = StartRoutine(ShowDirectRewardAdAfterRespawnTime(ad.respawnIn.ToUtcDateTime()));
     }
 
-    private IEnumerator ShowDirectRewardAdAfterRespawnTime(float seconds)
+    private IEnumerator ShowDirectRewardAdAfterRespawnTime(DateTime due)
     {
-        yield return Wait.RealSeconds(seconds);
+        yield return Wait.UntilDate(due);
         _directRewardAdSpawnRoutine = null;
         ShowDirectRewardAd();
     }

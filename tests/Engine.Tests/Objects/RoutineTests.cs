@@ -30,6 +30,20 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void Only_a_wait_for_a_date_goes_on_while_the_computer_sleeps()
+    {
+        var ended = new List<string>();
+        _owner.StartRoutine(After(Wait.RealSeconds(3600), () => ended.Add("seconds")));
+        _owner.StartRoutine(After(Wait.UntilDate(Time.UtcNow.AddHours(1)), () => ended.Add("date")));
+        Host.Run(1);
+        Assert.Empty(ended);
+
+        Host.Clock.Sleep(TimeSpan.FromHours(1));
+        Host.Step();
+        Assert.Equal(["date"], ended);
+    }
+
+    [Fact]
     public void Nested_iterators_awaited_routines_and_finished_waits_cost_no_extra_frame()
     {
         var frames = new List<int>();

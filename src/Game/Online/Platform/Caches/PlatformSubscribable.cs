@@ -77,15 +77,17 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
         return _nextRefreshPromise;
     }
 
-    /// <summary>Refreshes a scope after that much real time. A scope has one such appointment, and the earliest wins.</summary>
+    /// <summary>
+    /// Refreshes a scope after that much time, awake or asleep. A scope has one such appointment, and the earliest wins.
+    /// </summary>
     public void ScheduleRefresh(long seconds, string scope)
     {
-        var due = Time.RealSinceStart + seconds;
+        var due = PlatformTime.After(seconds);
         if (!_audiences.TryGetValue(scope, out var audience) || audience.Appointment?.Due <= due)
             return;
 
         KillScheduledRefresh(scope);
-        audience.Appointment = new ScheduledRefresh(Routines.StartRoutine(RefreshIn(seconds, scope, audience)), due);
+        audience.Appointment = new ScheduledRefresh(Routines.StartRoutine(RefreshAt(due, scope, audience)), due);
     }
 
     public void KillScheduledRefresh(string scope)
@@ -171,9 +173,9 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
         }
     }
 
-    private IEnumerator RefreshIn(long seconds, string scope, Audience audience)
+    private IEnumerator RefreshAt(DateTime due, string scope, Audience audience)
     {
-        yield return Wait.RealSeconds(seconds);
+        yield return Wait.UntilDate(due);
         audience.Appointment = null;
         Refresh(scope);
     }
@@ -208,5 +210,5 @@ public abstract class PlatformSubscribable<ScopedRsp, Data> where Data : class
         public ScheduledRefresh? Appointment { get; set; }
     }
 
-    private sealed record ScheduledRefresh(Routine Routine, double Due);
+    private sealed record ScheduledRefresh(Routine Routine, DateTime Due);
 }
