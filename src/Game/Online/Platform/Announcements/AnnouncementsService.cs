@@ -19,6 +19,8 @@ public sealed class AnnouncementsService(PlatformService platform, PlatformReque
         foreach (var view in data.announcements)
             view.endDateTime = PlatformTime.After(view.secondsRemaining);
         Notify(data);
+        if (data.announcements is not [])
+            ScheduleRefresh(data.announcements.Min(view => view.secondsRemaining), scope: "");
     }
 
     private Promise<EmptyResponse> Change(
