@@ -44,7 +44,8 @@ public sealed partial class ActiveEventService
     public Promise<EventClaimResult> CompleteEvent()
     {
         var done = DoneEvent ?? throw new InvalidOperationException("No event waits to be claimed.");
-        HasJustClaimed = true;
+        ForgetClaim();
+        _breakAfterClaim = ServiceManager.Resolve<CoroutineService>().StartRoutine(EndBreakInTime());
         if (done == PseudoDoneEvent)
             return ClaimPseudoEvent(done);
 

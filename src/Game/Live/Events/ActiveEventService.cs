@@ -12,6 +12,8 @@ namespace Game.Live;
 /// </summary>
 public sealed partial class ActiveEventService : IDisposable
 {
+    private static readonly TimeSpan BreakAfterClaim = TimeSpan.FromHours(1);
+
     private readonly EventResourceFetcher _runningFetcher = new();
     private readonly EventResourceFetcher _doneFetcher = new();
     private readonly EventLocalNotifications _localNotifications = new();
@@ -19,6 +21,7 @@ public sealed partial class ActiveEventService : IDisposable
     private EventView? _realDoneEvent;
     private BufferedStat? _currentEventStat;
     private Routine? _checkingForEventExpiration;
+    private Routine? _breakAfterClaim;
     private bool _initialized, _hasFeed;
 
     /// <summary>The running or the done event, their resources or the state may have changed.</summary>
@@ -43,9 +46,10 @@ public sealed partial class ActiveEventService : IDisposable
     public bool HasMainEvent => RunningEvent?.IsMain() is true;
 
     /// <summary>
-    /// Whether the player has claimed an event since coming to the game, and should not be asked into the next one yet.
+    /// Whether the player has just claimed an event, and should not be asked into the next one yet. That ends after an hour, or
+    /// sooner when they leave the game and come back.
     /// </summary>
-    public bool HasJustClaimed { get; private set; }
+    public bool HasJustClaimed => _breakAfterClaim is not null;
 
     /// <summary>The operation of the done event, or else of the running one.</summary>
     public ContentArchetype? Archetype => _doneFetcher.Archetype ?? _runningFetcher.Archetype;
@@ -84,7 +88,7 @@ public sealed partial class ActiveEventService : IDisposable
     }
 
     /// <summary>Lets the player be asked into events again.</summary>
-    public void ForgetClaim() => HasJustClaimed = false;
+    public void ForgetClaim() => Once.Take(ref _breakAfterClaim)?.Stop();
 
     public void OnApplicationResume()
     {
@@ -150,12 +154,18 @@ public sealed partial class ActiveEventService : IDisposable
         _localNotifications.SetEvent(RunningEvent, _runningFetcher.Archetype?.eventOverride);
     }
 
-    /// <summary>Watches the date instead of counting seconds, which stand still while the computer sleeps.</summary>
+    private IEnumerator EndBreakInTime()
+    {
+        yield return Wait.UntilDate(Time.UtcNow + BreakAfterClaim);
+        _breakAfterClaim = null;
+        Guard.Raise(Changed);
+    }
+
     private IEnumerator CheckForEventExpiration(EventView running)
     {
-        do
-            yield return null;
-        while (!running.endTime.IsComplete());
+        // Not within the call of Publish that starts this.
+        yield return null;
+        yield return Wait.UntilDate(running.endTime);
 
         _checkingForEventExpiration = null;
         if (running == PseudoRunningEvent)
