@@ -3,6 +3,7 @@ using Game.DevConsole;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Online.GameServer;
 using Game.Rewards;
 using Game.Ui;
 
@@ -64,6 +65,21 @@ public sealed class ClaimTests : RewardGame
         Assert.Equal((true, false), (Panels.IsAnyUILocked, Panels.IsPanelOpen<RewardPopupPanel>()));
         Host.Run(seconds: 0.1);
         Assert.Equal((false, true), (Panels.IsAnyUILocked, Panels.IsPanelOpen<RewardPopupPanel>()));
+    }
+
+    [Fact]
+    public void A_claim_that_the_command_queue_refuses_can_be_made_again()
+    {
+        ReachMilestone();
+        var queue = Simulation.ControllerQueue;
+        for (var request = 0; request < 2; request++)
+            queue.SendWhenReady(NetMsg.Post("idle/process_commands"), null, null, null, ignoreCurrencyCheck: false);
+
+        Assert.Throws<InvalidOperationException>(() => ZinnowRewardMoment.Show(Simulation.ServerContent, 0, null, wait: false));
+        Host.RunUntil(() => queue.IsIdle);
+        Click(Row.unitTargetButton);
+
+        Assert.Contains("Wick", Read(Await<RewardPopupPanel>().rewardDisplay));
     }
 
     [Fact]

@@ -168,9 +168,9 @@ public sealed partial class GameCommands
             return "There are no rewards to claim.";
 
         var flow = RewardFlow.Create();
-        flow.Lock();
         UnitTargetController.ClaimRewards(
             Operation, generatorId: 0, claimed => flow.Show(claimed.rewards, null), flow.HandleErrorThenRestart, flow.Cancel);
+        flow.Lock();
         return "claiming unit target rewards";
     }
 

@@ -30,12 +30,14 @@ public sealed class ZinnowRewardMoment
 
     private void Start(Content content, long generatorId, bool wait)
     {
+        UnitTargetController.ClaimRewards(content, generatorId, OnClaimed, OnError, OnCancelled);
+
+        // Only now: a queue that refuses the claim must not leave the interface locked.
         if (wait)
             _flow.LockQuiet();
         else
             _flow.Lock();
 
-        UnitTargetController.ClaimRewards(content, generatorId, OnClaimed, OnError, OnCancelled);
         UIMgr.Current.LoadPanel<RewardPopupPanel>();
         _routines.StartNew(CoroutineKey, AwaitAnimation(wait));
     }
