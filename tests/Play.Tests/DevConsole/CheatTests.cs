@@ -31,6 +31,8 @@ public sealed class CheatTests : ConsoleGame
         Start();
         foreach (var line in (string[])["gold 7", "icg 500", "gig 1 3", "upgrade agent odo 4", "timeskip default", "set fill 2"])
             Assert.EndsWith("Request succeeded", Type(line));
+
+        // INSIGHT belongs to the set of cheats, but this game has no such currency: the answer names those there are.
         Assert.Contains("There are: soft_currency", Type("insight"));
         Assert.Contains("from 4 to", Type("upgrade agent odo 2"));
         Assert.Equal("set is already filled", Type("set fill 2"));

@@ -1,6 +1,9 @@
+using System.Text.RegularExpressions;
 using Backend;
 using Engine.Hosting;
 using Game.DevConsole;
+using Game.Online.Resources;
+using Game.Rewards;
 using Game.Social;
 using Game.Store;
 using Play.Tests.Outside;
@@ -65,7 +68,10 @@ public sealed class FeatureCheatTests : ConsoleGame
         Start(new HeadStart("observatory"));
         Assert.Contains("Request failed", Type("floating collect"));
         Host.Clock.Advance(TimeSpan.FromMinutes(10));
-        Assert.Contains("floating ad success", Type("floating collect"));
+
+        var paid = Regex.Match(Type("floating collect"), "floating ad success: reward: 1\n {8}:(.+), ([0-9]+), [0-9]+");
+        var resource = ResourceCache.Current.GetCached(long.Parse(paid.Groups[2].Value)) as IDisplayableResource;
+        Assert.Equal(paid.Groups[1].Value, resource?.Name);
     }
 
     [Fact]

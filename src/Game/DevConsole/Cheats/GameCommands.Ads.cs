@@ -120,7 +120,7 @@ public sealed partial class GameCommands
         {
             Print($"floating ad success: reward: {result.rewards.Length}");
             foreach (var reward in result.rewards)
-                Print($"        :{reward.Resource?.Name}, {reward.id}, {reward.quantity}");
+                Print($"        :{reward.Resource?.Name}, {reward.resource_id}, {reward.quantity}");
         });
     }
 

@@ -7,6 +7,7 @@ namespace Game.DevConsole;
 /// <summary>
 /// The game's cheats. This file is the table of them; their handlers are in the other files of this class, by subject. A handler
 /// that lacks a word answers with its help, surplus words are ignored, and a wrong number is an error that the console shows.
+/// Descriptions and usages stay as they are, their misprints included.
 /// </summary>
 public sealed partial class GameCommands : VexorCommands
 {
@@ -98,13 +99,13 @@ public sealed partial class GameCommands : VexorCommands
         AddInGame("SET", CollectionCommand, "collection set commands", "SET l[ist] | d[etails] <index>");
         AddInGame("SETNAME SNAME", SetPlayerName,
             "Assigns a new name to the player for leaderboards", "SETNAME <new-player-name>");
-        Add("SKIPBOSSFIGHT SBF", SkipBossfight, "Skip the currently running bossfight");
+        Add("SKIPBOSSFIGHT SBF", SkipBossfight, "Skip the currently running bossfight", "SKIPBOSSFIGHT ndle>");
         AddInGame("SLANG SERVER-LANG", SetLanguage,
             "Set the language on the game server and then restart", "SLANG <lang-code>");
         AddInGame("SNR", StoreNotificationsReset, "Resets store notifications.");
         AddInGame("SOCIALREWARD SOCIALREWARDS SR", OpenSocialRewardPanel,
             "Open the social reward panel", "SOCIALREWARD cheat{0|1} [Facebook|Reddit|...]");
-        AddInGame("STARTER PEVENT PE", PseudoEventCommand, "Pseudo Event related commands");
+        AddInGame("STARTER PEVENT PE", PseudoEventCommand, "Psuedo Event related commands");
         AddInGame("TAPJOY", OpenTapJoyPanel, "Open the tapjoy reward panel", "TAPJOY [panel]");
         Add("TRADE", Trade, "Test stuff with trades", "TRADE [soon [n]|now|execute|dismiss|populate]");
         AddInGame("TUTORIALDEBUG TD", TutorialDebug, "Toggle display of debug tutorial info.");
@@ -113,7 +114,7 @@ public sealed partial class GameCommands : VexorCommands
         AddInGame("TUTORIALSTART", TutorialStart, "Start the specified tutorial", "TUTORIALSTART symbol");
         Add("UI", ShowUIPanel, "Display a specific UI panel", "UI [collectorsinfopopup|floatingadpopup]");
         AddInGame("UPGRADE", Upgrade,
-            "Grant an upgradable to the current user at the given level", "UPGRADE <type> <symbol> <level>");
+            "Grant an upgradable to the current user at the given level", "GRANT <tyoe> <symbol> <level>");
         AddInGame("UTR", UnitTargetRewards, "(TEMP) see or claim unit target rewards", "UTR [info | claim | force]");
         Add("VERSION V", ToggleVersion, "Toggle version info visibility.");
         AddInGame("TWITTER", GetTwitterRedirect,
