@@ -27,6 +27,9 @@ public sealed partial class User : Online.GameServer.Account.User
     [GeneratedRegex(@"([^a-zA-Z0-9\s])(?!.*\1)")]
     public static partial Regex regexNameChecker { get; }
 
+    [GeneratedRegex(" {2,}")]
+    private static partial Regex Blanks { get; }
+
     /// <summary>Removes from a name field what a name cannot have. Call it at every change of the field.</summary>
     /// <returns>Whether there was any, which the player should be told.</returns>
     public static bool FilterName(InputField field)
@@ -36,12 +39,12 @@ public sealed partial class User : Online.GameServer.Account.User
         var kept = string.Concat(regexNameChecker.Replace(typed, "").Where(sign => sign == ' ' || !char.IsWhiteSpace(sign)));
 
         // What stood between two blanks may have gone.
-        field.Value = kept.Replace("  ", " ");
-        if (kept == typed)
-            return false;
+        field.Value = Blanks.Replace(kept, " ");
+        if (field.Value != typed)
+            field.CaretIndex = Blanks.Replace(string.Concat(typed[..caret].Where(IsAllowed)), " ").Length;
+        return kept != typed;
 
-        field.CaretIndex = typed[..caret].Count(sign => sign == ' ' || char.IsAsciiLetterOrDigit(sign));
-        return true;
+        static bool IsAllowed(char sign) => sign == ' ' || char.IsAsciiLetterOrDigit(sign);
     }
 
     public static void Fetch(CallbackDelegate? success, CallbackDelegate? error) =>

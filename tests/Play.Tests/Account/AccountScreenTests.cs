@@ -32,6 +32,22 @@ public sealed class AccountScreenTests : AccountGame
         Assert.Equal(Name, Panel.playerNameInput.Value);
     }
 
+    [Theory]
+    [InlineData(" ", "Moth xMinder")]
+    [InlineData("!", "Mothx Minder")]
+    [InlineData("es ! ", "Mothes xMinder")]
+    public void Whatever_a_name_cannot_have_leaves_the_caret_where_the_player_types(string typed, string expected)
+    {
+        Click(Panel.playerNameInput);
+        Host.Type(Name);
+        Panel.playerNameInput.CaretIndex = "Moth".Length;
+
+        Host.Type(typed);
+        Host.Type("x");
+
+        Assert.Equal(expected, Panel.playerNameInput.Value);
+    }
+
     [Fact]
     public void Deleting_everything_takes_the_exact_word_and_leaves_no_trace()
     {
