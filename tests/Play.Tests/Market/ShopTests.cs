@@ -101,6 +101,20 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Patches_on_their_way_in_go_with_the_shop()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
+        game.Host.RunUntil(() => Panels.IsPanelOpen<ShardPopupPanel>());
+
+        game.Click(Shop.closeButton!);
+        game.Host.Run(seconds: 1);
+
+        Assert.Equal((false, false), (Shop.IsOpen, Panels.IsPanelOpen<ShardPopupPanel>()));
+    }
+
+    [Fact]
     public void The_shelf_counts_patches_again_when_what_covered_it_has_closed()
     {
         using var game = new MarketGame(Late);

@@ -120,7 +120,13 @@ public sealed partial class ShopPanel : UIPanel
 
     protected override void OnCloseClicked() => CloseWith(_backAction);
 
-    protected override void OnClose() => bgMusic?.Stop();
+    protected override void OnClose()
+    {
+        bgMusic?.Stop();
+
+        // Its button buys through a card of the shop, whose prices nobody keeps up to date any longer.
+        uiMgr.ClosePanel<ShardPopupPanel>();
+    }
 
     protected override void OnFrame()
     {
