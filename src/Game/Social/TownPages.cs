@@ -19,11 +19,23 @@ public static class TownPages
     }
 
     /// <summary>If no browser opens the page, a popup says so and offers its address.</summary>
-    public static void Open(string address)
+    /// <param name="onCopied">Called if the player takes the address, to open it by hand.</param>
+    /// <param name="onDeclined">Called if the player does not.</param>
+    /// <returns>Whether a browser has opened it.</returns>
+    public static bool Open(string address, Action? onCopied = null, Action? onDeclined = null)
     {
         var page = Resolve(address);
-        if (!Links.Open(page))
-            ConfirmationPopupPanel.Build().TTitle("NoBrowserTitle").TMessage("NoBrowserMessage")
-                .TConfirmText("Copy").TCancelText("Okay").OnConfirm(() => Runtime.Host.Clipboard = page).Open();
+        if (Links.Open(page))
+            return true;
+
+        ConfirmationPopupPanel.Build().TTitle("NoBrowserTitle").TMessage("NoBrowserMessage")
+            .TConfirmText("Copy").TCancelText("Okay").OnConfirm(Copy).OnCancel(onDeclined).Open();
+        return false;
+
+        void Copy()
+        {
+            Runtime.Host.Clipboard = page;
+            onCopied?.Invoke();
+        }
     }
 }

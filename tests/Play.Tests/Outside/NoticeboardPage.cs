@@ -13,7 +13,11 @@ internal static class NoticeboardPage
     public static void Sign(HeadlessHost host)
     {
         host.RunUntil(() => host.OpenedLinks.Count > 0);
-        var page = host.OpenedLinks[^1];
+        Sign(host.OpenedLinks[^1]);
+    }
+
+    public static void Sign(Uri page)
+    {
         using var form = new FormUrlEncodedContent([new("code", HttpUtility.ParseQueryString(page.Query)["code"]!)]);
         Wait(Browser.PostAsync(page.GetLeftPart(UriPartial.Path), form)).EnsureSuccessStatusCode();
     }

@@ -72,6 +72,29 @@ public sealed class SharingTests : OutsideGame
         Await<SocialShareRewardConfirmPopup>();
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_a_browser_the_address_can_be_copied_and_the_board_signed_by_hand(bool copies)
+    {
+        StartIn("glasshouse");
+        Host.HasBrowser = false;
+        SocialShareButton.StaticOnClickAuthorize();
+        var offer = Await<ConfirmationPopupPanel>();
+        Host.Run(seconds: 40, step: 0.25);
+        Look("share-no-browser");
+
+        Click(copies ? offer.normalConfirm.confirmBtn : offer.normalConfirm.cancelBtn);
+        Host.Run(seconds: 1);
+        Assert.Equal((false, copies), (offer.IsOpen, Panels.IsAnyUILocked));
+        if (!copies)
+            return;
+
+        NoticeboardPage.Sign(new Uri(Host.Clipboard));
+        Await<SocialShareRewardConfirmPopup>();
+        Assert.False(Panels.IsAnyUILocked);
+    }
+
     [Fact]
     public void Of_two_attempts_to_sign_the_later_gets_the_answer()
     {

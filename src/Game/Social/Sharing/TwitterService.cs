@@ -82,8 +82,7 @@ public sealed partial class TwitterService : IDisposable
         }
 
         _processingAuthorization = AuthorizationState.Processing;
-        UIMgr.Current.AddLock(this);
-        _authTimeoutCoroutine = ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForAuthentication());
+        BeginTimeout();
         EventBuilder.TwitterEvent(AnalyticsEvent_StartAuthorization, true, "").Track();
         NetMsg.Get("oauth/twitter/start").OnSuccess(AuthorizeTwitterSuccess).OnError(AuthorizeTwitterFailed).Send();
     }
@@ -95,8 +94,12 @@ public sealed partial class TwitterService : IDisposable
         _processingAuthorization = AuthorizationState.Waiting;
         var redirect = new RedirectURLResponse();
         response.payload?.DeserializeInto(redirect);
-        if (!string.IsNullOrEmpty(redirect.url))
-            TownPages.Open(redirect.url);
+        if (string.IsNullOrEmpty(redirect.url))
+            return;
+
+        // The popup with the address needs an unlocked screen. The wait begins anew once the player has copied it.
+        if (!TownPages.Open(redirect.url, onCopied: BeginTimeout, onDeclined: AuthorizationComplete))
+            TimeoutComplete();
     }
 
     private void AuthorizeTwitterFailed(Response response)
@@ -152,6 +155,12 @@ public sealed partial class TwitterService : IDisposable
         var callback = Authorized ? _onAuthorization : _onAuthorizationFailed;
         _onAuthorization = _onAuthorizationFailed = null;
         callback?.Invoke();
+    }
+
+    private void BeginTimeout()
+    {
+        UIMgr.Current.AddLock(this);
+        _authTimeoutCoroutine = ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForAuthentication());
     }
 
     private void TimeoutComplete()
