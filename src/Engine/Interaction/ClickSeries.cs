@@ -6,7 +6,8 @@ namespace Engine.Interaction;
 /// </summary>
 internal sealed class ClickSeries
 {
-    private const double LongestPause = 0.4;
+    /// <summary>The seconds within which most systems take two clicks for a double click.</summary>
+    public const double LongestPause = 0.5;
 
     /// <summary>The seconds for which a quick click is still taken for what was there before.</summary>
     private const double TimeToNotice = 0.5;

@@ -26,6 +26,7 @@ public sealed class DoubleClickTests : EngineTest
     [InlineData(0.02, 0)]
     [InlineData(0.15, 0)]
     [InlineData(0.3, 0)]
+    [InlineData(0.43, 0)]
     [InlineData(0.6, 1)]
     public void The_second_half_of_a_double_click_is_not_for_what_has_just_appeared(double pause, int expected)
     {

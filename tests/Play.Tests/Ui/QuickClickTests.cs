@@ -26,9 +26,10 @@ public sealed class QuickClickTests : GuildGame
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_double_click_buys_one_lot_of_patches_at_the_price_on_the_button(bool byKey)
+    [InlineData(false, 0.15)]
+    [InlineData(false, 0.42)]
+    [InlineData(true, 0.15)]
+    public void A_double_click_buys_one_lot_of_patches_at_the_price_on_the_button(bool byKey, double pause)
     {
         StartIn("glasshouse_again", "2000 brass");
         Click(Display.storeToggle);
@@ -40,12 +41,12 @@ public sealed class QuickClickTests : GuildGame
         if (byKey)
         {
             Host.Tap(Key.Enter);
-            Host.Run(0.15);
+            Host.Run(pause);
             Host.Tap(Key.Enter);
         }
         else
         {
-            Host.DoubleClick(popup.btnPurchase.Owner);
+            Host.DoubleClick(popup.btnPurchase.Owner, pause);
         }
         Host.Run(1);
 
