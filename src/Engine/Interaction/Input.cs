@@ -15,6 +15,7 @@ public static class Input
     private static readonly List<ulong> FingerIds = [];
     private static readonly List<Vector2> FingerPositions = [];
     private static Touch _touch;
+    private static double _pressedAt, _clickingSince;
     private static bool _isTouching, _isEscapeUsed;
 
     /// <summary>The place of the pointer, in pixels from the lower left of the screen.</summary>
@@ -28,6 +29,12 @@ public static class Input
     public static bool WasPointerPressed { get; private set; }
 
     public static bool WasPointerReleased { get; private set; }
+
+    /// <summary>
+    /// When the player began to click without a pause, wherever that was, as <see cref="Time.RealSinceStart"/>. Null after a pause
+    /// of half a second.
+    /// </summary>
+    public static double? ClickingSince => Time.RealSinceStart - _pressedAt <= ClickSeries.LongestPause ? _clickingSince : null;
 
     /// <summary>
     /// The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.
@@ -53,7 +60,7 @@ public static class Input
     {
         LetGo();
         BeginFrame();
-        (PointerPosition, _isTouching) = (default, false);
+        (PointerPosition, _isTouching, _pressedAt) = (default, false, double.NegativeInfinity);
     }
 
     internal static void BeginFrame()
@@ -74,6 +81,7 @@ public static class Input
                 break;
             case HostEventKind.PointerDown:
                 IsPointerDown = WasPointerPressed = true;
+                (_clickingSince, _pressedAt) = (ClickingSince ?? Time.RealSinceStart, Time.RealSinceStart);
                 Modifiers = happened.Modifiers;
                 Runtime.Pointer.Press(PressPosition = PointerPosition = happened.Position);
                 break;

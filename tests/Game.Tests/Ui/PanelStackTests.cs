@@ -220,6 +220,27 @@ public sealed class PanelStackTests : TestGame
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.4)]
+    public void Clicking_that_simply_goes_on_does_nothing_to_such_a_panel_until_it_pauses(double pause)
+    {
+        var panel = Open("A", Popup, opens: false);
+        var clicks = 0;
+        panel.closeButton!.Clicked.Add(() => clicks++);
+        panel.SecondsToSee = 1;
+        Host.Click(Vector2.Zero);
+        panel.Open();
+
+        for (var end = Time.RealSinceStart + 4; Time.RealSinceStart < end; Host.Run(pause))
+            Host.Click(panel.closeButton.Owner);
+        Assert.Equal(0, clicks);
+
+        Host.Run(0.6);
+        Host.Click(panel.closeButton.Owner);
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void An_open_panel_keeps_what_it_was_opened_for()
     {

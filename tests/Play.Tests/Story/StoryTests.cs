@@ -157,6 +157,27 @@ public sealed class StoryTests : StoryGame
         Assert.DoesNotContain(scripts[0], ServiceManager.Resolve<AssetBundleManager>().GetActivelyLoadedBundlesDebug());
     }
 
+    [Fact]
+    public void Clicks_that_go_on_from_before_a_scene_pass_over_none_of_its_lines_and_a_fast_reader_may_click_on()
+    {
+        Start();
+        ClickFor(0.5);
+        PlotPointService.Current.PlayPlotPoint(new AssetBundleReference("plot_dusk_08_start"), null);
+
+        ClickFor(4);
+        Assert.Equal(("plot_dusk_08_start", 0), (Scene, Actors.shotIndex));
+
+        Host.Run(0.6);
+        ClickFor(0.9);
+        Assert.Equal(3, Actors.shotIndex);
+
+        void ClickFor(double seconds)
+        {
+            for (var end = Time.RealSinceStart + seconds; Time.RealSinceStart < end; Host.Run(0.25))
+                Host.Click(Vector2.One);
+        }
+    }
+
     /// <summary>
     /// With VARROW_PICTURES, it leaves a picture of every shot. German lines are the longest, and a wide window has least room.
     /// </summary>

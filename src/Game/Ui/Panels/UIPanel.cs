@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Drawing;
+using Engine.Interaction;
 using Game.Audio;
 
 namespace Game.Ui;
@@ -12,6 +13,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 {
     /// <summary>The distance between the sort orders of two layers.</summary>
     public const int LayerOffset = 100;
+
+    /// <summary>Whoever still clicks after so many seconds has seen the panel, and means it.</summary>
+    private const float LongestOversight = 5;
 
     [Authored] public Guid LayerId;
     [Authored] public bool BlockWorld = true;
@@ -36,7 +40,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     /// <summary>
     /// The seconds after the opening in which no click does anything, on the panel or through it. That is for one which comes by
-    /// itself, in the middle of something that the player clicks fast.
+    /// itself, in the middle of something that the player clicks fast. If the clicking simply goes on, it lasts until a pause.
     /// </summary>
     [Authored] public float SecondsToSee;
 
@@ -49,7 +53,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     private UIAnimator? _animator;
     private bool _interactable, _locked, _isInTransit, _isBlended;
-    private double _seenAt;
+    private Routine? _beingSeen;
     private Subscriptions? _whileOpen;
 
     public event Action<UIPanel>? OnInitialized;
@@ -250,13 +254,15 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
         SetInteractable(false);
         canvasGroup.BlocksPointer = true;
-        _seenAt = Time.RealSinceStart + seconds;
-        StartRoutine(Use(_seenAt));
+        _beingSeen?.Stop();
+        _beingSeen = StartRoutine(Use(Time.RealSinceStart));
 
-        IEnumerator Use(double seenAt)
+        IEnumerator Use(double start)
         {
-            yield return Wait.Until(() => Time.RealSinceStart >= seenAt);
-            if (HasArrived && seenAt == _seenAt)
+            yield return Wait.RealSeconds(seconds);
+            yield return Wait.Until(() =>
+                !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight);
+            if (HasArrived)
                 SetInteractable(true);
         }
     }
@@ -299,7 +305,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         canvasGroup.BlocksPointer = IsOpen;
         if (IsOpen)
         {
-            SetInteractable(Time.RealSinceStart >= _seenAt);
+            SetInteractable(_beingSeen is not { IsDone: false });
             return;
         }
 
