@@ -130,6 +130,20 @@ public sealed class HintTests : TutoredGame
         Assert.Equal("", Speech);
     }
 
+    [Fact]
+    public void A_hint_that_marks_nothing_leaves_the_click_to_what_lies_behind_it()
+    {
+        StartInTheBakehouse();
+        AgentsListPanel.OpenWith(null);
+        Host.RunUntil(() => Speech.Length > 0);
+        Host.Run(0.5, Stride);
+        Look("hint-guild");
+
+        Host.Click(Panels.FindPanelIfExists<AgentsListPanel>()!.peopleList.GetCell(0)!);
+
+        Await<AgentDetailsPanel>();
+    }
+
     private void StartInTheBakehouse()
     {
         StartTutored(new HeadStart("bakehouse", "maple level 1, 500 brass, 20 maple, 20 wick, 9 button") { IsAutomated = true });

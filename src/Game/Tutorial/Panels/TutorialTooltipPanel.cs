@@ -95,15 +95,27 @@ public partial class TutorialTooltipPanel : UIPanel
 
     private void OnContinue() => CloseWith(Once.Take(ref _onContinue));
 
-    /// <summary>A click on what the bubble speaks of is for that, and not only for the bubble.</summary>
+    /// <summary>
+    /// A click on what the bubble speaks of is for that, and not only for the bubble. If it speaks of nothing in particular, that is
+    /// whatever lies behind it.
+    /// </summary>
     private void OnBackgroundClicked()
     {
         var click = new PointerEvent { Position = Input.PressPosition, PressPosition = Input.PressPosition, ClickCount = 1 };
-        var visible = Subject is { } subject && uiMgr.IsUncovered(subject) ? subject : null;
-        var meant = visible?.GetAllInChildren<Clickable>()
-            .LastOrDefault(widget => widget.IsInteractable && widget.Transform.Contains(click.Position))?.Owner;
+        var meant = _subject is null ? WidgetBehind(click.Position) : WidgetAt(click.Position, Subject);
         continueButton.Clicked.Raise();
         meant.Send(click with { Target = meant }, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
+    }
+
+    private SceneObject? WidgetAt(Vector2 point, SceneObject? subject) => subject is null || !uiMgr.IsUncovered(subject)
+        ? null
+        : subject.GetAllInChildren<Clickable>()
+            .LastOrDefault(widget => widget.IsInteractable && widget.Transform.Contains(point))?.Owner;
+
+    private SceneObject? WidgetBehind(Vector2 point)
+    {
+        backgroundBlocker?.ActiveSelf = false;
+        return Runtime.Renderer.Pick(point)?.Owner.NearestWith<IPressTarget>();
     }
 
     private void SetLocation()
