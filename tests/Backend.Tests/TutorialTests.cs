@@ -47,19 +47,6 @@ public sealed class TutorialTests : BackendTest
     }
 
     [Fact]
-    public void A_tutorial_that_stops_time_lets_it_run_again_also_when_it_is_skipped()
-    {
-        const string Pausing = """<state id="only" event="game_started"><pause/><pause pause="false"/></state></tutorial>""";
-        const string Tutorial = """<tutorial id="test"><skip event="ready_to_ascend" stage="great_lamp">""";
-
-        Assert.Contains("its <skip> needs a <pause", Assert.Single(Check("")));
-        Assert.Empty(Check("""<pause pause="false"/>"""));
-
-        IEnumerable<string> Check(string skipping) => Definitions.DefinitionCheck.Run(
-            EditedContent("1_kiosk.xml", "<definitions>", $"<definitions>{Tutorial}{skipping}</skip>{Pausing}"));
-    }
-
-    [Fact]
     public async Task Definitions_come_in_the_players_language_unless_the_client_holds_them()
     {
         var client = await NewPlayer("DE");

@@ -92,7 +92,7 @@ public sealed class CommandTests : ScriptedGame
     public void A_skip_ends_the_running_command_and_leaves_nothing_behind(string command)
     {
         StartWith(
-            """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/><pause pause="false"/></skip>"""
+            """<skip event="ready_to_ascend" stage="great_lamp"><open_url url="https://example.org/skipped"/></skip>"""
             + State("first", command) + """<state id="second" event="command_queue_emptied"><pause/></state>"""
             + State("last", """<pause pause="false"/>"""));
         Next();
@@ -108,6 +108,19 @@ public sealed class CommandTests : ScriptedGame
         Assert.True(Screen.generatorScrollView.Vertical);
         Assert.Single(Host.OpenedLinks);
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""<skip event="ready_to_ascend" stage="great_lamp"/>""")]
+    public void A_tutorial_that_stops_time_lets_it_run_again_also_when_it_is_skipped(string skip)
+    {
+        StartWith(skip + State("first", """<pause/><modal body="a" body.de="b"/>""") + State("last", """<pause pause="false"/>"""));
+        Next();
+        Assert.Equal(0, Time.Scale);
+
+        SkipScript();
+        Assert.Equal((true, 1), (Script.IsCompleted, Time.Scale));
     }
 
     [Fact]

@@ -20,9 +20,6 @@ internal sealed class TutorialDefinition : Definition
 
         RequireTimeToRunAgain(States.SelectMany(state => state.OnEnter));
         RequireTimeToRunAgain(_skip?.Commands ?? []);
-        if (_skip is { } skipping && States.Any(state => state.OnEnter.Any(command => command.Pauses is true))
-            && !skipping.Commands.Any(command => command.Pauses is false))
-            throw source.Problem("its <skip> needs a <pause pause=\"false\"/>, in case it is skipped while time stands still");
     }
 
     /// <summary>The name under which the client reports progress.</summary>

@@ -52,4 +52,6 @@ public sealed class SetBossFightPausedCommand : TutorialCommand
         ServiceManager.Resolve<BossFight>().Paused = _paused;
         callback();
     }, "set_bossfight_paused");
+
+    public override void Resume() => ServiceManager.Find<BossFight>()?.Paused = false;
 }

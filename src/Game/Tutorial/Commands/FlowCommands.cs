@@ -21,6 +21,12 @@ public sealed class PauseCommand : InstantCommand
 
     public override bool SubtractReset(TutorialCommand? command, out bool emptied) => emptied = command is PauseCommand;
 
+    public override void Resume()
+    {
+        if (_pause && Time.Scale == 0)
+            Time.Scale = 1;
+    }
+
     protected override void Perform() => Time.Scale = _pause ? 0 : 1;
 }
 

@@ -21,6 +21,9 @@ public interface ITutorialState
     /// <summary>Asks, at start-up, whether its condition holds without an event.</summary>
     void ShouldAlreadyBeEntered(Action<bool> callback);
 
+    /// <summary>Lets go on what its commands have stopped.</summary>
+    void Resume();
+
     /// <summary>Adds its lasting commands to <paramref name="overrides"/>, and takes out those that it undoes.</summary>
     void GenerateAutoRestoreCommands(List<TutorialCommand> overrides);
 }

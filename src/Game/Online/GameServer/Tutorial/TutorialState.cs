@@ -47,6 +47,8 @@ public sealed class TutorialState : ITutorialState, ISerializable
             _enterCondition.Poll(callback);
     }
 
+    public void Resume() => _onEnterCommands.ForEach(command => command.Resume());
+
     public void GenerateAutoRestoreCommands(List<TutorialCommand> overrides)
     {
         foreach (var command in _onEnterCommands)

@@ -99,6 +99,8 @@ public sealed class TutorialStateMachine : Resource, ITutorialStateMachine
         tutorials.AbandonRunningCommand(Symbol);
         if (tutorials.ClearQueuedCommands(Symbol))
             TutorialCommands.PrepareSkip();
+        foreach (var state in _states.Take(IndexOf(_currentState) + 1))
+            state.Resume();
 
         foreach (var command in _skipCommands)
             (command.Tutorial, command.State) = (Symbol, SkipState);

@@ -52,6 +52,11 @@ public abstract class TutorialCommand : ISerializable
     /// <summary>Stops waiting and takes away what it shows, without calling back. Its tutorial has been skipped.</summary>
     public virtual void Abandon() => Once.Take(ref _routine)?.Stop();
 
+    /// <summary>Lets go on what this command has stopped. Its tutorial has been skipped, and with it what would have done so.</summary>
+    public virtual void Resume()
+    {
+    }
+
     /// <summary>Lets this override stand for <paramref name="command"/> too, if it can.</summary>
     public virtual bool MergeOverride(TutorialCommand? command) => false;
 
