@@ -5,6 +5,7 @@ using Game.Collection;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
+using Game.Ui;
 
 namespace Play.Tests.Guild;
 
@@ -156,6 +157,25 @@ public sealed class WallTests : GuildGame
         Assert.Equal(AgentDetailsPanel.Greeting, Rig.GetMainPage()!.GetAgent(Held<Agent>("agent.quill").id)!.View.Current?.Name);
     }
 
+    [Fact]
+    public void A_member_who_arrives_late_on_the_wall_stands_in_lantern_light_only_for_a_moment()
+    {
+        GoToTheWall();
+        Rig.GoToPage(DisplayCaseController.Sets[2]);
+        var member = Rig.GetMainPage()!.AgentRigs.First(rig => !rig.IsGrey);
+        var spine = member.View.Owner.Get<WebSpine>()!;
+
+        // As if its bundle took two seconds to load.
+        spine.Enabled = false;
+        member.HighlightAgent();
+        Host.Run(2);
+        spine.Enabled = true;
+        Host.Run(4);
+
+        Look("wall-late");
+        Assert.False(member.View.Owner.Get<CurveSpineAnimator>()!.IsPlaying);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -204,6 +224,22 @@ public sealed class WallTests : GuildGame
 
         Assert.Equal("4/5", Wall.progressText.Value);
         Assert.Equal([false, false, false, true, false], Rig.GetMainPage()!.AgentRigs.Select(rig => rig.IsGrey));
+    }
+
+    [Fact]
+    public void The_whole_set_greets_the_member_who_completes_it()
+    {
+        GoToTheWall();
+        foreach (var name in (string[])["maple", "grum", "hoot"])
+            Give($"agent.{name}", 1);
+
+        Host.RunUntil(() => Rig.GetMainPage()!.AgentRigs.All(member => member.View.Current?.Name == AgentDetailsPanel.Greeting));
+        Host.Run(0.3);
+        Look("wall-complete");
+        Assert.Equal("5/5", Wall.progressText.Value);
+        Assert.True(Wall.completeParticles!.IsPlaying);
+        Host.Run(2);
+        Look("wall-completed");
     }
 
     private void GoToTheWall()

@@ -20,6 +20,8 @@ public sealed class DisplayCaseAgentRig(SceneObject stand)
 
     public SkeletonView View => _spine.View;
 
+    public bool HasArrived => View.Skeleton is not null;
+
     public void SetupAgent(long agentId, bool isOwned)
     {
         (AgentId, IsGrey) = (agentId, !isOwned);
@@ -34,9 +36,15 @@ public sealed class DisplayCaseAgentRig(SceneObject stand)
     /// <summary>The member stands in lantern light while the others already have their colours, and greets.</summary>
     public void HighlightAgent()
     {
-        _spine.SetHologram(HologramAnimationType.HologramConstant);
-        (View as AgentSkeletonAnimation)?.PlayCurveAnimationAfterDelay(
-            SecondsInLight, HologramAnimationType.HologramFadeIn, hideBeforeAnimate: false);
+        // A character that is loaded anew begins with what was last asked of its spine, which must not be the light.
+        _spine.SetHologram(HologramAnimationType.HologramFadeIn);
+        if (View is AgentSkeletonAnimation character)
+        {
+            character.PlayCurveAnimation(HologramAnimationType.HologramConstant);
+            character.PlayCurveAnimationAfterDelay(
+                SecondsInLight, HologramAnimationType.HologramFadeIn, hideBeforeAnimate: false);
+        }
+
         _spine.PlayAnimationOnce(AgentDetailsPanel.Greeting);
     }
 

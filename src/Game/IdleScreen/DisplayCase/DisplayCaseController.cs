@@ -74,7 +74,7 @@ public sealed class DisplayCaseController
 
     public bool CanShowAgent(long agentId) => _displayCaseRig?.GetAgentIndex(agentId) is not null;
 
-    /// <summary>Turns to the member's set, and has the member gesture.</summary>
+    /// <summary>Turns to the member's set, and has the member gesture. In a set that is complete now, all members do.</summary>
     public void ShowAgent(long agentId)
     {
         if (_displayCaseRig is not { } rig || rig.GetAgentIndex(agentId) is not { } set || !rig.GoToPage(set))
@@ -90,10 +90,18 @@ public sealed class DisplayCaseController
         routines.StartNew(HighlightKey, HighlightWhenLoaded(rig, agentId));
     }
 
-    private static IEnumerator HighlightWhenLoaded(IdleDisplayCaseRig rig, long agentId)
+    private IEnumerator HighlightWhenLoaded(IdleDisplayCaseRig rig, long agentId)
     {
         yield return Wait.Until(() => rig.IsSettled);
-        rig.GetMainPage()?.GetAgent(agentId)?.HighlightAgent();
+        if (rig.GetMainPage() is not { } page)
+            yield break;
+
+        var isComplete = page.AgentRigs.All(member => !member.IsGrey);
+        var members = page.AgentRigs.Where(member => isComplete || member.AgentId == agentId).ToList();
+        yield return Wait.Until(() => members.TrueForAll(member => member.HasArrived));
+        members.ForEach(member => member.HighlightAgent());
+        if (isComplete)
+            _displayCaseUI.CelebrateSet();
     }
 
     private void Turn(bool goRight)

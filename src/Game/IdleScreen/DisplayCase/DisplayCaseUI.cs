@@ -1,3 +1,5 @@
+using Engine.Particles;
+using Game.Audio;
 using Game.Collection;
 using Game.Idle;
 using Game.Online.GameServer;
@@ -16,6 +18,8 @@ public sealed class DisplayCaseUI : Component
     [Authored(Required = true)] public DisplayCaseScrollSyncer scrollSyncer = null!;
     [Authored] public UIMaterialFill? progressBar;
     [Authored] public Text? title;
+    [Authored] public SoundFX? completeSound;
+    [Authored] public ParticleEmitter? completeParticles;
     [Authored(Required = true)] public IdleCollectorUI collectorButtonTemplate = null!;
 
     /// <summary>Its middle is over the middle of the page.</summary>
@@ -53,6 +57,13 @@ public sealed class DisplayCaseUI : Component
         collectionName.Value = _collectionSet?.name ?? "";
         progressText.Value = $"{owned}/{total}";
         progressBar?.SetFill((float)owned / Math.Max(1, total));
+    }
+
+    /// <summary>Answers the member who has completed the set.</summary>
+    public void CelebrateSet()
+    {
+        completeSound?.PlayOnce();
+        completeParticles?.Play();
     }
 
     /// <param name="page">Counts from 0.</param>
