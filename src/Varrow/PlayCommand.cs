@@ -58,6 +58,7 @@ internal static class PlayCommand
         using var host = new WindowHost(new WindowOptions("Varrow", folders)
         {
             Clock = clock,
+            RemembersPlacement = true,
             DrawInSoftware = inSoftware,
             InsistOnOpenGl = inOpenGl,
         });

@@ -10,8 +10,6 @@ public sealed unsafe partial class WindowHost
 {
     private ButtonChatter _chatter;
 
-    private bool IsFullScreen => (SDL_GetWindowFlags(Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
-
     bool IHost.TryTakeEvent(out HostEvent happened)
     {
         SDL_Event raw;
@@ -64,7 +62,14 @@ public sealed unsafe partial class WindowHost
                 return null;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 MeasureWindow();
+                NoteSize();
                 return new HostEvent(HostEventKind.Resized);
+            case SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                NoteThatItFillsTheScreen();
+                return null;
+            case SDL_EVENT_WINDOW_MAXIMIZED:
+                NoteThatItFillsTheScreen();
+                return new HostEvent(HostEventKind.Resumed);
             default:
                 return ToKind(raw.Type) is { } plain ? new HostEvent(plain) : null;
         }
@@ -86,7 +91,7 @@ public sealed unsafe partial class WindowHost
         SDL_EVENT_QUIT => HostEventKind.Quit,
         SDL_EVENT_WINDOW_MOUSE_LEAVE => HostEventKind.PointerLeft,
         SDL_EVENT_WINDOW_MINIMIZED => HostEventKind.Paused,
-        SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED => HostEventKind.Resumed,
+        SDL_EVENT_WINDOW_RESTORED => HostEventKind.Resumed,
         SDL_EVENT_WINDOW_FOCUS_GAINED => HostEventKind.FocusGained,
         SDL_EVENT_WINDOW_FOCUS_LOST => HostEventKind.FocusLost,
         _ => null,

@@ -13,6 +13,9 @@ public sealed record WindowOptions(string Title, UserFolders Folders)
     /// <summary>The size in points of the desktop. The window opens smaller where the desktop is.</summary>
     public Vector2 Size { get; init; } = new(1472, 828);
 
+    /// <summary>Open the window as it was when it last closed.</summary>
+    public bool RemembersPlacement { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Draw without OpenGL even where there is one.</summary>
@@ -28,6 +31,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     // A game takes a frame or two to load a scene, and a black window is not worth showing.
     private const int MostFramesUnseen = 10;
     private const int IconSide = 128;
+    private const int MinimumWidth = 480, MinimumHeight = 270;
 
     private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(4);
     private static readonly TimeSpan UnattendedFrame = TimeSpan.FromSeconds(0.125);
@@ -35,6 +39,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private static readonly TimeSpan BetweenHurriedPictures = TimeSpan.FromSeconds(1 / 30.0);
 
     private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private readonly bool _remembersPlacement;
     private IWindowSurface _surface;
     private SoundDevice? _sound;
     private bool _isShown;
@@ -50,11 +55,14 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         (Folders, Clock) = (options.Folders, options.Clock);
         NativeHeap.GiveLargeBlocksBack();
         OpenDesktop(options.Title);
-        var size = FitOnDesktop(options.Size);
+        var size = FitOnDesktop(options.Size * Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay())));
         _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size, options.InsistOnOpenGl))
             ?? (IWindowSurface)new RasterSurface(options.Title, size);
         PrepareWindow();
         Runtime.Start(this);
+        _remembersPlacement = options.RemembersPlacement;
+        if (_remembersPlacement)
+            RestorePlacement();
     }
 
     public TimeProvider Clock { get; }
@@ -175,6 +183,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     public void Dispose()
     {
+        if (_remembersPlacement)
+            RememberPlacement();
         SDL_HideWindow(Window);
         _sound?.Dispose();
         Runtime.Stop();
@@ -264,19 +274,6 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             throw new CannotStartException($"There is no display to open the window on ({SDL_GetError()}).");
     }
 
-    private static Vector2 FitOnDesktop(Vector2 size)
-    {
-        var display = SDL_GetPrimaryDisplay();
-        size *= Math.Max(1, SDL_GetDisplayContentScale(display));
-
-        SDL_Rect usable;
-        if (!SDL_GetDisplayUsableBounds(display, &usable))
-            return size;
-
-        var room = new Vector2(usable.w, usable.h) * 0.9f / size;
-        return Vector2.Round(size * Math.Min(1, Math.Min(room.X, room.Y)));
-    }
-
     /// <summary>Sleeps for the rest of a frame. The long rests of a window that nobody uses end with its next event.</summary>
     private void Rest(TimeSpan spent)
     {
@@ -315,8 +312,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     private void PrepareWindow()
     {
-        SDL_SetWindowMinimumSize(Window, 480, 270);
+        SDL_SetWindowMinimumSize(Window, MinimumWidth, MinimumHeight);
         MeasureWindow();
+        NoteSize();
     }
 
     private void MeasureWindow()

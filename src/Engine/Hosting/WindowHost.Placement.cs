@@ -1,0 +1,99 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine.Hosting;
+
+// The window opens as the player left it: with its size, and maximised or on the full screen.
+public sealed unsafe partial class WindowHost
+{
+    private const string WidthKey = "window_width", HeightKey = "window_height", StateKey = "window_state";
+    private const string Maximised = "maximised", FullScreen = "full_screen";
+
+    /// <summary>The size of the window while it is neither maximised nor on the full screen, and the one before that.</summary>
+    private Vector2 _ownSize, _formerOwnSize;
+
+    private Vector2 _sizeAtStart;
+
+    private bool IsFullScreen => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+
+    private bool IsMaximised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+
+    private Vector2 SizeInPoints
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(Window, &width, &height);
+            return new Vector2(width, height);
+        }
+    }
+
+    /// <summary>The part of the screen that windows may take. Null if the desktop does not tell.</summary>
+    private static Vector2? Room
+    {
+        get
+        {
+            SDL_Rect usable;
+            return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? new Vector2(usable.w, usable.h) : null;
+        }
+    }
+
+    private static bool HasRoomFor(Vector2 size) => !(size.X > Room?.X || size.Y > Room?.Y);
+
+    /// <summary>Makes it smaller, in its shape, until it lies well within the desktop.</summary>
+    private static Vector2 FitOnDesktop(Vector2 size)
+    {
+        if (Room is not { } room)
+            return size;
+
+        var share = room * 0.9f / size;
+        return Vector2.Round(size * Math.Min(1, Math.Min(share.X, share.Y)));
+    }
+
+    /// <summary>Call it before the window is shown. The screen may be a smaller one than the last time.</summary>
+    private void RestorePlacement()
+    {
+        var preferences = Runtime.Preferences;
+        var size = new Vector2(preferences.GetInt(WidthKey), preferences.GetInt(HeightKey));
+        if (size.X >= MinimumWidth && size.Y >= MinimumHeight)
+        {
+            _ownSize = HasRoomFor(size) ? size : FitOnDesktop(size);
+            SDL_SetWindowSize(Window, (int)_ownSize.X, (int)_ownSize.Y);
+            SDL_SetWindowPosition(Window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+            MeasureWindow();
+        }
+        _sizeAtStart = _ownSize;
+
+        if (preferences.GetString(StateKey) is var state && state == Maximised)
+            SDL_MaximizeWindow(Window);
+        else if (state == FullScreen)
+            SDL_SetWindowFullscreen(Window, true);
+    }
+
+    private void RememberPlacement()
+    {
+        Runtime.Preferences.SetString(StateKey, IsFullScreen ? FullScreen : IsMaximised ? Maximised : "");
+
+        // What a smaller screen has made of it is not the player's wish.
+        if (_ownSize == _sizeAtStart)
+            return;
+
+        Runtime.Preferences.SetInt(WidthKey, (int)_ownSize.X);
+        Runtime.Preferences.SetInt(HeightKey, (int)_ownSize.Y);
+    }
+
+    private void NoteSize()
+    {
+        if (!IsFullScreen && !IsMaximised && SizeInPoints != _ownSize)
+            (_formerOwnSize, _ownSize) = (_ownSize, SizeInPoints);
+    }
+
+    /// <summary>Some desktops tell of the new size first, and only then that the window has been maximised.</summary>
+    private void NoteThatItFillsTheScreen()
+    {
+        if (_ownSize == SizeInPoints)
+            _ownSize = _formerOwnSize;
+    }
+
+    private bool HasFlag(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Window) & flag) != 0;
+}
