@@ -347,6 +347,30 @@ public sealed class MemberTests : GuildGame
         Assert.Contains(TraitsConfig.Current!.Localize(captain.traits[0]), Read(unlock));
     }
 
+    [Theory]
+    [InlineData("agent.wick", "varrow", "dravella")]
+    [InlineData("agent.odo", "varrow", "dravella", "wick")]
+    [InlineData("agent.varrow", "dravella", "wick", "odo")]
+    [InlineData("agent.maple", "dravella", "wick", "odo", "varrow")]
+    public void The_guild_so_far_the_host_and_the_guildmistress_welcome_a_newcomer(string newcomer, params string[] expected)
+    {
+        Start(new("harbour_kiosk"));
+        foreach (var member in new[] { "agent.wick", "agent.odo", "agent.varrow", "agent.maple" })
+        {
+            Server.Deliver(Host, member, 1);
+            if (member == newcomer)
+                break;
+        }
+
+        RewardUnlockPanel.OpenWith([Held<Agent>(newcomer)], null);
+        var panel = Settled<RewardUnlockPanel>($"welcome-{newcomer}");
+
+        var guild = panel.Owner.GetInChildren<WelcomingGuild>()!;
+        Assert.Equal(
+            expected.Select(name => $"{name}/{name}"),
+            guild.places.Select(place => place.View.Skeleton?.Name).TakeWhile(name => name is not null));
+    }
+
     [Fact]
     public void A_swipe_steps_to_the_neighbour_and_back()
     {

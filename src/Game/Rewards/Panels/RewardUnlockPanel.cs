@@ -28,6 +28,7 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     [Authored(Required = true)] private UnlockLine _lineTemplate = null!;
     [Authored(Required = true)] private Text _heading = null!;
+    [Authored(Required = true)] private WelcomingGuild _guild = null!;
 
     /// <summary>What the newcomer does on arriving.</summary>
     [Authored] private string _greeting = "";
@@ -74,6 +75,7 @@ public sealed class RewardUnlockPanel : RewardPanel
     protected override void OnExitComplete()
     {
         webSpine.Set(null);
+        _guild.Show();
         base.OnExitComplete();
     }
 
@@ -96,10 +98,13 @@ public sealed class RewardUnlockPanel : RewardPanel
         {
             case Agent { Archetype: { } archetype } agent:
                 _heading.Value = LanguageManager.Get("RewardUnlockPanelName");
+                _guild.Welcome(agent);
                 Introduce(archetype, agent.Visuals ?? archetype, agent);
                 break;
             case Costume { Archetype: { } archetype } costume:
-                _heading.Value = LanguageManager.Get("RewardUnlockOutfit", NameOfWearer(archetype));
+                var wearer = FindWearer(archetype);
+                _heading.Value = LanguageManager.Get("RewardUnlockOutfit", wearer?.Archetype?.Name);
+                _guild.Welcome(wearer);
                 Introduce(archetype, archetype, costume);
                 break;
         }
@@ -115,12 +120,13 @@ public sealed class RewardUnlockPanel : RewardPanel
         socialShareButton?.SetActiveState(archetype.Name);
     }
 
-    private static string? NameOfWearer(CostumeArchetype costume) => Account.Character.GetFirst()?.collection
-        .FirstOrDefault(agent => agent.Costumes.ContainsKey(costume))?.Archetype?.Name;
+    private static Agent? FindWearer(CostumeArchetype costume) => Account.Character.GetFirst()?.collection
+        .FirstOrDefault(agent => agent.Costumes.ContainsKey(costume));
 
     private void IntroduceSample()
     {
         Opened -= IntroduceSample;
+        _guild.Show("varrow", "dravella", "odo", "wick", "maple", "quill", "juniper", "pim", "tansy", "grum");
         Introduce("Hoot", "hoot", SampleRewards.Machine, [new("x4 glim", SampleRewards.Machine), new("Night owl")]);
     }
 
