@@ -97,6 +97,23 @@ public sealed class BossFightTests : TestGame
     }
 
     [Fact]
+    public void Kite_is_not_cut_off_at_the_ridge_when_she_leaves_before_she_is_up()
+    {
+        Begin(Wave(kills: 1), Wave(kills: 9));
+        var mote = Raise(Mote);
+        var kite = _fight.SpawnEnemy(Kite, new Vector2(318, 0), Near);
+        Host.Run(seconds: 0.03);
+        Assert.Null(_fight.enemyManager.RaycastEnemy(kite.myCollider.WorldCenter));
+
+        mote.OnHit(10);
+        Host.Run(seconds: 0.3);
+
+        Assert.True(kite.Position.Y + kite.myCollider.size.Y / 2 < 0);
+        Assert.Equal(kite, _fight.enemyManager.RaycastEnemy(kite.myCollider.WorldCenter));
+        Assert.Null(kite.Owner.GetInParents<Engine.Drawing.Mask>());
+    }
+
+    [Fact]
     public void A_kill_scores_the_hit_points_and_not_the_damage_and_only_once()
     {
         Begin(Wave(kills: 9));

@@ -1,5 +1,6 @@
 using Backend;
 using Engine;
+using Engine.Drawing;
 using Engine.Hosting;
 using Game.Audio;
 using Game.Bundles;
@@ -114,6 +115,20 @@ public sealed class GloamingHourTests : StoryGame
         });
 
         Assert.Equal(["music_gloaming", "music_dawn", "music_gifts"], heard.Select(name => name.Split('/')[^1]));
+    }
+
+    [Fact]
+    public void The_rewards_are_dealt_before_the_view_of_the_fight_and_not_of_the_next_building()
+    {
+        BeginFight(new HeadStart("glasshouse_again"));
+        var view = View();
+
+        GoOnUntil(() => Panels.IsPanelOpen<ShootOutRewardMomentPanel>() && StageIndex == 10);
+
+        Assert.Equal("building/glasshouse_again#evening", view);
+        Assert.Equal(view, View());
+
+        static string? View() => Assert.Single(Runtime.Scenes.FindAll<ShootingGallery>()).Owner.GetInChildren<Image>()!.Picture?.Name;
     }
 
     [Fact]

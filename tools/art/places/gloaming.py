@@ -1,11 +1,11 @@
-"""The roofs on which the gloaming hour is fought: three lanes that meet in the distance."""
+"""The roofs on which the gloaming hour is fought: three streets of them that meet in the distance."""
 
 import random
 
 from palette import BRASS, DUSK, EMBER, GLIM, NIGHT, PAPER, ROSE, TIDE, mix
 from places.kit.elements import disc, filled, group, rect, stroked
-from places.kit.outlines import curve, drop, ease, rounded, star
-from places.kit.paths import num, parse, scale, shift, symmetric
+from places.kit.outlines import curve, drop, ease, rounded
+from places.kit.paths import parse, scale, shift, symmetric
 from places.kit.room import Room
 from places.kit.town import house_row, house_tones
 
@@ -28,7 +28,7 @@ def lane_x(lane, s):
 
 
 def roof(room, lane, s, kind, haze, seed, last=False):
-    """One roof of a lane: the slope that faces us, its ridge (where they land) and what stands on it."""
+    """One roof of a lane, the slope that faces us with its ridge (where they land), and the chimney behind it."""
     dice = random.Random(seed)
     t = tuple(mix(c, mix(DUSK[1], ROSE[1], 0.3), haze) for c in ROOFS[kind])
     se = s * 1.22
@@ -43,9 +43,9 @@ def roof(room, lane, s, kind, haze, seed, last=False):
         f'C{xe - we / 2 + i} {ye - (ye - y) * .2} {x - w / 2 - (x - w / 2 - xe + we / 2) * .35} {y + (ye - y) * .5} '
         f'{x - w / 2} {y}Z'
     )
-    svg = ''
+    svg = chimney = ''
 
-    # chimney behind the ridge, at the side so that the way is free
+    # at the side, so that the way is free
     side = dice.choice((-1, 1)) if lane == 0 else -lane if dice.random() < 0.4 else lane
     cx, cw, chh = x + side * w * 0.36, w * 0.13, w * (0.26 + dice.random() * 0.1)
     ct = tuple(
@@ -53,10 +53,10 @@ def roof(room, lane, s, kind, haze, seed, last=False):
         for c in (mix(ROSE[0], NIGHT[0], 0.55), mix(ROSE[0], DUSK[0], 0.35), mix(ROSE[1], DUSK[2], 0.4))
     )
     if seed % 3:
-        svg += filled(f'M{cx - cw / 2} {y + 4}V{y - chh}H{cx + cw / 2}V{y + 4}Z', ct[1])
-        svg += filled(f'M{cx + cw * .12} {y + 4}V{y - chh}H{cx + cw / 2}V{y + 4}Z', ct[0])
-        svg += filled(rounded(cx - cw * 0.64, y - chh - cw * 0.2, cw * 1.28, cw * 0.28, cw * 0.08), ct[2])
-        svg += filled(
+        chimney += filled(f'M{cx - cw / 2} {y + 4}V{y - chh}H{cx + cw / 2}V{y + 4}Z', ct[1])
+        chimney += filled(f'M{cx + cw * .12} {y + 4}V{y - chh}H{cx + cw / 2}V{y + 4}Z', ct[0])
+        chimney += filled(rounded(cx - cw * 0.64, y - chh - cw * 0.2, cw * 1.28, cw * 0.28, cw * 0.08), ct[2])
+        chimney += filled(
             f'M{cx - cw * .24} {y - chh - cw * .18}L{cx - cw * .17} {y - chh - cw * .58}H{cx + cw * .17}'
             f'L{cx + cw * .24} {y - chh - cw * .18}Z',
             ct[0],
@@ -93,7 +93,7 @@ def roof(room, lane, s, kind, haze, seed, last=False):
             mix(GLIM[1], mix(DUSK[1], ROSE[1], 0.3), haze * 0.6),
         )
         svg += rect(sx - sw * 0.02, sy + sh_ * 0.1, sw * 0.04, sh_ * 0.8, t[0])
-    return group(svg, data_ridge=f'{num(x)} {num(y)}', data_scale=f'{s / STEPS[-1]:.2f}')
+    return svg, chimney
 
 
 def draw():
@@ -101,57 +101,7 @@ def draw():
     room = Room('gloaming', lamp=(1104, 1200))
     room.width, room.height = SCREEN_WIDTH, SCREEN_HEIGHT
     picture = room
-
-    # far
-    svg = rect(
-        0,
-        0,
-        SCREEN_WIDTH,
-        VY + 60,
-        picture.linear(
-            0,
-            0,
-            0,
-            VY + 20,
-            (0, mix(NIGHT[2], DUSK[0], 0.2)),
-            (0.26, mix(DUSK[0], DUSK[1], 0.3)),
-            (0.5, mix(DUSK[1], ROSE[1], 0.42)),
-            (0.72, mix(ROSE[1], EMBER[1], 0.35)),
-            (0.9, EMBER[2]),
-            (1, mix(EMBER[2], GLIM[2], 0.5)),
-        ),
-    )
-    dice = random.Random(4)
-    for i in range(34):
-        svg += disc(
-            dice.uniform(0, SCREEN_WIDTH),
-            dice.uniform(0, 190),
-            dice.choice((1.8, 2.4, 3)),
-            mix(DUSK[2], PAPER[1], 0.5),
-            opacity=0.7,
-        )
-    for x, y, s in ((250, 80, 10), (690, 130, 7), (1560, 70, 10), (1960, 150, 8)):
-        svg += filled(star(x, y, s, 0.28), mix(DUSK[2], PAPER[1], 0.6), opacity=0.9)
-
-    # streaks of cloud, lit from below
-    for x, y, w, h in (
-        (60, 236, 420, 24),
-        (230, 268, 330, 18),
-        (1660, 226, 480, 26),
-        (1560, 262, 300, 18),
-        (1840, 296, 420, 18),
-        (-80, 306, 330, 18),
-    ):
-        svg += filled(rounded(x, y, w, h, h / 2), mix(ROSE[0], DUSK[1], 0.45), opacity=0.75)
-        svg += filled(rounded(x + 14, y + h * 0.6, w - 28, h * 0.4, h * 0.2), mix(ROSE[1], EMBER[2], 0.4), opacity=0.7)
-    svg += rect(
-        0,
-        VY - 4,
-        SCREEN_WIDTH,
-        120,
-        picture.linear(0, VY, 0, VY + 110, (0, mix(ROSE[1], EMBER[2], 0.35)), (0.25, mix(DUSK[1], ROSE[1], 0.45)), (1, DUSK[0])),
-    )
-    layers = {'sky': svg}
+    layers = {}
 
     # the hills of the town, left and right, stepping down to the harbour in the middle
     svg = ''
@@ -171,10 +121,12 @@ def draw():
             svg += group(e, transform=f'translate({SCREEN_WIDTH} 0) scale(-1 1)') if s else e
     layers['hills'] = svg
 
-    # the gloam: a bank of dusk that rolls in from the sea
+    # the gloam: a bank of dusk that hangs over the town
     gl = parse(
         'M560 560C520 500 560 452 620 456C610 396 676 360 732 388C742 326 826 296 884 334C906 262 1010 232 1078 282'
-        'C1134 214 1262 226 1294 306C1354 276 1436 306 1446 372C1508 344 1580 388 1570 450C1640 446 1680 506 1640 560Z'
+        'C1134 214 1262 226 1294 306C1354 276 1436 306 1446 372C1508 344 1580 388 1570 450C1640 446 1680 506 1640 560'
+        'C1606 604 1512 606 1458 574C1400 620 1284 622 1214 580C1140 626 1010 624 938 582C872 622 752 618 692 574'
+        'C650 602 590 598 560 560Z'
     )
     gl = scale(gl, 1, 1104, 566, 0.84)
     gb = (mix(NIGHT[1], DUSK[0], 0.3), mix(NIGHT[2], DUSK[0], 0.55), mix(ROSE[1], DUSK[2], 0.45))
@@ -239,13 +191,15 @@ def draw():
             ),
         )
     layers['streets'] = svg
-    lanes = {}
-    for name, lane in (('left', -1), ('right', 1), ('middle', 0)):
-        e = ''
+    # Row by row, so that somebody can come up between two of them. A chimney stands behind its roof, and so in the row before.
+    rows = ['' for _ in STEPS]
+    for lane in (-1, 1, 0):
         for k, s in enumerate(STEPS):
-            e += roof(room, lane, s, kinds[(k + lane * 2 + 4) % 4], max(0, 0.52 - k * 0.12), k * 3 + lane + 5)
-        lanes[name] = e
-    layers['lanes'] = ''.join(group(v, id=f'lane-{k}') for k, v in lanes.items())
+            slope, chimney = roof(room, lane, s, kinds[(k + lane * 2 + 4) % 4], max(0, 0.52 - k * 0.12), k * 3 + lane + 5)
+            rows[k] += slope if k else chimney + slope
+            if k:
+                rows[k - 1] += chimney
+    layers['rows'] = rows
 
     # near: our own roof, three lanterns
     svg = ''
@@ -316,10 +270,9 @@ def draw():
 
 def build():
     picture, layers = draw()
-    body = (
-        f'<g id="far">\n<g id="sky">{layers["sky"]}</g>\n<g id="hills">{layers["hills"]}</g>\n{layers["gloam"]}</g>\n'
-        f'<g id="middle">\n<g id="streets">{layers["streets"]}</g>\n{layers["lanes"]}</g>\n<g id="near">\n{layers["near"]}</g>\n'
-    )
+    rows = ''.join(group(row, id=f'row-{k + 1}') for k, row in enumerate(layers['rows']))
+    body = layers['gloam'] + rows + group(layers['near'], id='near')
+    picture.definitions = {rest: id for rest, id in picture.definitions.items() if f'#{id})' in body}
     picture.save('bundles/gloaming/gloaming', body)
 
 

@@ -49,15 +49,16 @@ class Gloamling:
         for k in (-1, 1):
             ex, rx, ry = x + k * gap, r * (1 + big * k), r * 1.22 * (1 + big * k)
             if self.state == 'normal':
-                e = disc(ex + look[0] * rx * 0.55, y + look[1] * ry * 0.6, rx * 0.42, NIGHT[0], ry * 0.46)
-                e += disc(ex + look[0] * rx * 0.55 + rx * 0.14, y + look[1] * ry * 0.6 - ry * 0.16, rx * 0.13, PAPER[2])
                 ly = y - ry + ry * 2 * lid
                 t = tilt * ry * k
-                e += filled(
-                    f'M{ex - rx * 1.3} {y - ry * 1.4}H{ex + rx * 1.3}V{ly - t}L{ex - rx * 1.3} {ly + t}Z', self.look['b'][1]
-                )
-                e += stroked(f'M{ex - rx * 1.3} {ly + t}L{ex + rx * 1.3} {ly - t}', self.look['b'][0], r * 0.2, cap='butt')
-                svg += disc(ex, y, rx, self.look['eye'], ry) + self.picture.clip(circle(ex, y, rx, ry), e)
+                left, right = f'{ex - rx * 1.3} {ly + t}', f'{ex + rx * 1.3} {ly - t}'
+                # no white of the eye behind the lid, or it would shine through around it
+                e = filled(f'M{left}L{right}V{y + ry * 1.4}H{ex - rx * 1.3}Z', self.look['eye'])
+                e += disc(ex + look[0] * rx * 0.55, y + look[1] * ry * 0.6, rx * 0.42, NIGHT[0], ry * 0.46)
+                e += disc(ex + look[0] * rx * 0.55 + rx * 0.14, y + look[1] * ry * 0.6 - ry * 0.16, rx * 0.13, PAPER[2])
+                e += filled(f'M{ex - rx * 1.3} {y - ry * 1.4}H{ex + rx * 1.3}L{right}L{left}Z', self.look['b'][1])
+                e += stroked(f'M{left}L{right}', self.look['b'][0], r * 0.2, cap='butt')
+                svg += self.picture.clip(circle(ex, y, rx, ry), e)
             elif self.state == 'hit':
                 svg += stroked(
                     f'M{ex - k * rx * .6} {y - ry * .5}L{ex + k * rx * .5} {y}L{ex - k * rx * .6} {y + ry * .5}'
@@ -435,12 +436,12 @@ def build():
 
 
 def build_sprites():
-    """For the fight: square frames that keep the feet in one place, a sixteenth above the lower edge."""
+    """For the fight: frames that keep the feet in one place, a sixteenth above the lower edge. Kite stands on her tail."""
     picture = Picture(512, 512, 'sp_')
     body = ''
     for name, f, w, _ in KINDS:
         for state in ('normal', 'hit'):
-            frame = f'0 {FEET[w] - w * 15 // 16} {w} {w}'
+            frame = f'0 0 {w} 304' if name == 'flying' else f'0 {FEET[w] - w * 15 // 16} {w} {w}'
             body += f'<symbol id="{name}-{state}" viewBox="{frame}">{draw_one(picture, f, state)}</symbol>\n'
     picture.save('bundles/gloaming/sprites', body)
 

@@ -79,7 +79,7 @@ def build():
     # By night nobody sees that two houses stand a hair's breadth apart.
     wall = mix(mix(ROSE[1], DUSK[2], 0.6), PAPER[0], 0.2)
     gaps = rect(1385, 334, 12, 130, wall) + rect(1599, 352, 12, 110, wall)
-    town = gaps + by_day(layers['hills']) + headlands() + by_day(layers['streets'] + layers['lanes'])
+    town = gaps + by_day(layers['hills']) + headlands() + by_day(layers['streets'] + ''.join(layers['rows']))
     glow = rect(0, 0, SCREEN_WIDTH, SCREEN_HEIGHT, picture.radial(*SUN, 1000, (0, GLIM[2], 0.3), (1, ROSE[2], 0)))
     picture.save('bundles/story_sets/morning', sky(picture) + town + by_day(parapet()) + glow)
 

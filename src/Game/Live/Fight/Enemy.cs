@@ -15,6 +15,7 @@ public sealed class Enemy : FXEventRelay
         [new Move(), new Attack(), new TakeDamage(), new Move(), new Despawn(), new Move()];
 
     private GalleryLane _lane = null!;
+    private bool _flies;
 
     public event Action<Enemy>? OnDamaged;
 
@@ -48,6 +49,9 @@ public sealed class Enemy : FXEventRelay
         }
     }
 
+    /// <summary>While it comes up, its cover hides it like any other enemy.</summary>
+    private bool IsFlying => _flies && !this[Slot.SpawnMove].enabled;
+
     private CharacterBehaviour this[Slot slot] => _behaviours[(int)slot];
 
     public void Spawn(EnemyConfig config, BossFight fight, Vector2 position, float hpMultiplier, int lane, int wave)
@@ -56,6 +60,7 @@ public sealed class Enemy : FXEventRelay
             AddBroadcaster(fight.bossFightBroadcaster);
 
         Fight = fight;
+        _flies = config.flies;
         EnterLane(lane);
         eventConfigs = config.fxEventConfigs;
         InitializeArray();
@@ -72,9 +77,11 @@ public sealed class Enemy : FXEventRelay
         InitBehaviours(config);
     }
 
-    /// <summary>Whether the point is on the part of its body that shows above the cover, or within the margin of it.</summary>
+    /// <summary>
+    /// Whether the point is on its body, or within the margin of it. Below the edge of its cover it can only be hit in flight.
+    /// </summary>
     public bool IsAt(Vector2 worldPoint, float margin) =>
-        myCollider.Contains(worldPoint, margin) && _lane.lanePivot.ToLocal(worldPoint).Y >= -margin;
+        myCollider.Contains(worldPoint, margin) && (IsFlying || _lane.lanePivot.ToLocal(worldPoint).Y >= -margin);
 
     /// <returns>The hit points that it has really lost.</returns>
     public int OnHit(int damage)
@@ -141,7 +148,7 @@ public sealed class Enemy : FXEventRelay
     {
         currentLane = lane;
         _lane = Fight.waveManager.gallery.lanes[lane];
-        Owner.SetParent(_lane.aboveCover.Owner);
+        Owner.SetParent((_flies ? _lane.air : _lane.aboveCover).Owner);
 
         // Within a lane the earlier enemy takes a shot that hits both, so it must also be the one in front.
         Owner.SiblingIndex = 0;

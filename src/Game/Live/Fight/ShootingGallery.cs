@@ -6,6 +6,9 @@ public sealed class ShootingGallery : Component, IChecked
     /// <summary>The lanes from the farthest to the nearest, which is also the order in which they are drawn.</summary>
     [Authored(Required = true)] public GalleryLane[] lanes = [];
 
+    /// <summary>What stands before the player. The scenery can be shown without it.</summary>
+    [Authored] public SceneObject? foreground;
+
     /// <summary>The indices of the lanes that have spawners.</summary>
     public IReadOnlyList<int> SpawnableLanes =>
         field ??= [.. Enumerable.Range(0, lanes.Length).Where(index => lanes[index].spawners.Length > 0)];
@@ -30,4 +33,9 @@ public sealed class GalleryLane
     /// The parent of the lane's enemies: a mask that ends at the pivot. What is below it can neither be seen nor hit.
     /// </summary>
     [Authored(Required = true)] public Transform aboveCover = null!;
+
+    /// <summary>
+    /// The parent of those who fly. It has the place and scale of the pivot, but lies behind the cover: that alone hides them.
+    /// </summary>
+    [Authored(Required = true)] public Transform air = null!;
 }

@@ -26,6 +26,11 @@ public sealed class EnemyConfig : DataAsset
     /// <summary>Added to the height of the spawn point. Below zero, the enemy starts behind its cover.</summary>
     [Authored] public float yOffset = 1.6f;
 
+    /// <summary>
+    /// Whether it flies past its cover: then it is hidden only where there is some, and not everywhere below the upper edge.
+    /// </summary>
+    [Authored] public bool flies;
+
     [Authored] public Vector2 muzzlePos;
     [Authored] public FXEventConfig[] fxEventConfigs = [];
 
