@@ -136,9 +136,9 @@ public class EventGame : PlayedGame
         var seen = new List<string>();
         while (popup.IsOpen)
         {
-            Host.Run(popup.IsPassing ? 0.4 : 2, Stride);
-            var card = popup.Owner.GetInChildren<ReceivedRewardItem>()!;
-            seen.Add($"{card.quantityText!.Value}{card.shardDisplay.quantityText.Value} {card.label!.Value}");
+            Host.Run(popup.IsPassing ? 0.4 : 3, Stride);
+            foreach (var card in popup.Owner.GetAllInChildren<ReceivedRewardItem>())
+                seen.Add($"{card.quantityText!.Value}{card.shardDisplay.quantityText.Value} {card.label!.Value}");
             Host.Tap(Key.Escape);
             Host.Run(0.3, Stride);
         }
