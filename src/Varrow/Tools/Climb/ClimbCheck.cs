@@ -26,9 +26,9 @@ internal static class ClimbCheck
     /// <param name="contentFolder">The folder that holds the definitions.</param>
     /// <param name="buildings">Stops after so many.</param>
     /// <param name="patience">The longest time that a building may take; by default <see cref="Patience"/>.</param>
-    /// <param name="seed">Of the dice, which decide what parcels and the market hold.</param>
+    /// <param name="seed">Of the dice, which decide what parcels and the market hold. By default the luck is average.</param>
     public static (List<Lamp> Timeline, List<string> Findings) Run(
-        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null, int seed = 1)
+        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null, int seed = 9)
     {
         if (DefinitionCheck.Run(contentFolder).Count > 0)
             return ([], ["It cannot be played until the definitions are in order."]);
