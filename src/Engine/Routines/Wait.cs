@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Engine;
 
 /// <summary>Something that a routine can yield to wait for. It is asked at once, and then once a frame.</summary>
@@ -39,8 +41,16 @@ public sealed class Wait
 
     public static IWait Until(Func<bool> condition) => new Condition(condition);
 
-    /// <summary>Waits until <see cref="Time.UtcNow"/> has reached a date, which may pass while the computer sleeps.</summary>
-    public static IWait UntilDate(DateTime date) => Until(() => Time.UtcNow >= date);
+    /// <summary>
+    /// Waits until <see cref="Time.UtcNow"/> has reached a date, which may pass while the computer sleeps. Also for one that has
+    /// passed, it waits a frame.
+    /// </summary>
+    public static IEnumerator UntilDate(DateTime date)
+    {
+        do
+            yield return null;
+        while (Time.UtcNow < date);
+    }
 
     private sealed class Condition(Func<bool> isMet) : IWait
     {

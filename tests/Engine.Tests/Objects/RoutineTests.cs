@@ -41,6 +41,12 @@ public sealed class RoutineTests : EngineTest
         Host.Clock.Sleep(TimeSpan.FromHours(1));
         Host.Step();
         Assert.Equal(["date"], ended);
+
+        // Otherwise work that is due and starts itself anew would never end.
+        _owner.StartRoutine(After(Wait.UntilDate(Time.UtcNow), () => ended.Add("at once")));
+        Assert.Equal(["date"], ended);
+        Host.Step();
+        Assert.Equal(["date", "at once"], ended);
     }
 
     [Fact]

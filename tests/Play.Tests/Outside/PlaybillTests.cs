@@ -4,6 +4,7 @@ using Game.Ads;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Rewards;
+using Game.Serialization;
 using Game.Shell;
 using Game.Ui;
 
@@ -16,6 +17,19 @@ public sealed class PlaybillTests : OutsideGame
     private static IdleGeneratorUI? RowWithPresent => Screen.generatorUIs.SingleOrDefault(row => row.directRewardAd!.ActiveSelf);
 
     private static IdleGeneratorUI? VisitedRow => Screen.generatorUIs.SingleOrDefault(row => row.floatingAdButton!.IsRunning);
+
+    [Fact]
+    public void A_visitor_who_finds_no_machine_tries_again_but_not_at_once()
+    {
+        Start(new("clock_row"));
+        ReturnToTheBuilding();
+        var visitor = Simulation.ServerContent.floatingAd!;
+        (visitor.delay, visitor.respawnIn) = (0, Timestamp.FromOffset(0));
+
+        IdlePanel.CheckForFloatingAd();
+        Host.Run(seconds: 2);
+        Assert.Null(VisitedRow);
+    }
 
     [Fact]
     public void Read_playbills_bank_up_to_four_hours_of_boost_and_a_closed_one_adds_nothing()

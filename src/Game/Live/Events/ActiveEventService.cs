@@ -163,8 +163,6 @@ public sealed partial class ActiveEventService : IDisposable
 
     private IEnumerator CheckForEventExpiration(EventView running)
     {
-        // Not within the call of Publish that starts this.
-        yield return null;
         yield return Wait.UntilDate(running.endTime);
 
         _checkingForEventExpiration = null;

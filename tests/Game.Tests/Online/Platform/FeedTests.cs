@@ -64,6 +64,21 @@ public sealed class FeedTests : GatewayGame
     }
 
     [Fact]
+    public void A_hint_whose_delay_comes_to_nothing_leaves_room_for_the_next()
+    {
+        Platform.Calendars.Subscribe(Week, _ => { });
+        Await(Platform.Calendars.Refresh());
+
+        for (var hint = 0; hint < 2; hint++)
+        {
+            Platform.Notification.Publish("calendars.refresh", Json.Deserialize("""{"delay":1}"""));
+            Host.Run(seconds: 1);
+        }
+
+        Assert.Equal([Week, Week, Week], AskedScopes);
+    }
+
+    [Fact]
     public void A_claimed_calendar_is_refreshed_now_and_when_its_next_day_opens()
     {
         var seen = new List<(int Day, long Wait)>();
