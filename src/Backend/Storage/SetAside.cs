@@ -29,7 +29,7 @@ internal static class SetAside
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // Not thrown: the account itself is deleted, and its player must not be told otherwise.
+                // Not thrown: the account itself must be deleted all the same.
                 onFault(new IOException($"Somebody who was deleted may still be in {database}: {problem.Message}", problem));
             }
         }
