@@ -28,6 +28,9 @@ public sealed unsafe partial class WindowHost
 
     private HostEvent? Translate(in SDL_Event raw)
     {
+        if (raw.Type is >= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST)
+            NotePlacement();
+
         switch (raw.Type)
         {
             case SDL_EVENT_MOUSE_MOTION:
@@ -62,14 +65,7 @@ public sealed unsafe partial class WindowHost
                 return null;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 MeasureWindow();
-                NoteSize();
                 return new HostEvent(HostEventKind.Resized);
-            case SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
-                NoteThatItFillsTheScreen();
-                return null;
-            case SDL_EVENT_WINDOW_MAXIMIZED:
-                NoteThatItFillsTheScreen();
-                return new HostEvent(HostEventKind.Resumed);
             default:
                 return ToKind(raw.Type) is { } plain ? new HostEvent(plain) : null;
         }
@@ -91,7 +87,7 @@ public sealed unsafe partial class WindowHost
         SDL_EVENT_QUIT => HostEventKind.Quit,
         SDL_EVENT_WINDOW_MOUSE_LEAVE => HostEventKind.PointerLeft,
         SDL_EVENT_WINDOW_MINIMIZED => HostEventKind.Paused,
-        SDL_EVENT_WINDOW_RESTORED => HostEventKind.Resumed,
+        SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED => HostEventKind.Resumed,
         SDL_EVENT_WINDOW_FOCUS_GAINED => HostEventKind.FocusGained,
         SDL_EVENT_WINDOW_FOCUS_LOST => HostEventKind.FocusLost,
         _ => null,

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 using static SDL.SDL3;
 
@@ -9,14 +10,19 @@ public sealed unsafe partial class WindowHost
     private const string WidthKey = "window_width", HeightKey = "window_height", StateKey = "window_state";
     private const string Maximised = "maximised", FullScreen = "full_screen";
 
+    /// <summary>A new size and a new state within this time are one change.</summary>
+    private static readonly TimeSpan OneChange = TimeSpan.FromSeconds(0.5);
+
     /// <summary>The size of the window while it is neither maximised nor on the full screen, and the one before that.</summary>
     private Vector2 _ownSize, _formerOwnSize;
 
     private Vector2 _sizeAtStart;
+    private long _resizedAt;
+
+    /// <summary>As it is stored. Empty for a window of its own size.</summary>
+    private string _state = "";
 
     private bool IsFullScreen => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
-
-    private bool IsMaximised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
 
     private Vector2 SizeInPoints
     {
@@ -62,7 +68,7 @@ public sealed unsafe partial class WindowHost
             SDL_SetWindowPosition(Window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
             MeasureWindow();
         }
-        _sizeAtStart = _ownSize;
+        _sizeAtStart = _formerOwnSize = _ownSize;
 
         if (preferences.GetString(StateKey) is var state && state == Maximised)
             SDL_MaximizeWindow(Window);
@@ -72,7 +78,7 @@ public sealed unsafe partial class WindowHost
 
     private void RememberPlacement()
     {
-        Runtime.Preferences.SetString(StateKey, IsFullScreen ? FullScreen : IsMaximised ? Maximised : "");
+        Runtime.Preferences.SetString(StateKey, _state);
 
         // What a smaller screen has made of it is not the player's wish.
         if (_ownSize == _sizeAtStart)
@@ -82,17 +88,21 @@ public sealed unsafe partial class WindowHost
         Runtime.Preferences.SetInt(HeightKey, (int)_ownSize.Y);
     }
 
-    private void NoteSize()
+    /// <summary>Call it at every event of the window.</summary>
+    private void NotePlacement()
     {
-        if (!IsFullScreen && !IsMaximised && SizeInPoints != _ownSize)
-            (_formerOwnSize, _ownSize) = (_ownSize, SizeInPoints);
-    }
+        // It comes back as it was.
+        if (HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+            return;
 
-    /// <summary>Some desktops tell of the new size first, and only then that the window has been maximised.</summary>
-    private void NoteThatItFillsTheScreen()
-    {
-        if (_ownSize == SizeInPoints)
+        var state = IsFullScreen ? FullScreen : HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? Maximised : "";
+        if (state.Length == 0 && SizeInPoints != _ownSize)
+            (_formerOwnSize, _ownSize, _resizedAt) = (_ownSize, SizeInPoints, Stopwatch.GetTimestamp());
+
+        // Some desktops tell of the new size first, and only then that the window has been maximised.
+        if (state.Length > 0 && _state.Length == 0 && Stopwatch.GetElapsedTime(_resizedAt) < OneChange)
             _ownSize = _formerOwnSize;
+        _state = state;
     }
 
     private bool HasFlag(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Window) & flag) != 0;

@@ -314,7 +314,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     {
         SDL_SetWindowMinimumSize(Window, MinimumWidth, MinimumHeight);
         MeasureWindow();
-        NoteSize();
+        NotePlacement();
     }
 
     private void MeasureWindow()
