@@ -85,9 +85,10 @@ internal sealed class EveryScreen : IDisposable
         _game.Host.RunUntil(() => ServiceManager.Find<PlotPointPlayer>() is { shotIndex: >= 0 });
     }
 
+    /// <summary>The one with its town upside down. The others are plain copies of pixels, drawn in a sixth of the time.</summary>
     private void StartFight()
     {
-        BossFightPanel.OpenWith(new AssetBundleReference("great_lamp_again", "shootout_configs"), onGameOver: _ => { });
+        BossFightPanel.OpenWith(new AssetBundleReference("observatory_again", "shootout_configs"), onGameOver: _ => { });
         _game.Host.RunUntil(() => ServiceManager.Find<BossFight>() is { IsActive: true });
         _game.Host.Run(seconds: 5);
     }

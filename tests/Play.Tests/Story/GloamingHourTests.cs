@@ -118,17 +118,19 @@ public sealed class GloamingHourTests : StoryGame
     }
 
     [Fact]
-    public void The_rewards_are_dealt_before_the_view_of_the_fight_and_not_of_the_next_building()
+    public void The_rewards_are_dealt_before_the_view_of_the_fight_the_right_way_up_and_not_of_the_next_building()
     {
-        BeginFight(new HeadStart("glasshouse_again"));
-        var view = View();
+        BeginFight(new HeadStart("observatory_again"));
+        Assert.Equal(("building/observatory_again#evening", -1), View());
 
-        GoOnUntil(() => Panels.IsPanelOpen<ShootOutRewardMomentPanel>() && StageIndex == 10);
+        GoOnUntil(() => Panels.IsPanelOpen<ShootOutRewardMomentPanel>() && StageIndex == 11);
+        Assert.Equal(("building/observatory_again#evening", 1), View());
 
-        Assert.Equal("building/glasshouse_again#evening", view);
-        Assert.Equal(view, View());
-
-        static string? View() => Assert.Single(Runtime.Scenes.FindAll<ShootingGallery>()).Owner.GetInChildren<Image>()!.Picture?.Name;
+        static (string? Picture, float Height) View()
+        {
+            var town = Assert.Single(Runtime.Scenes.FindAll<ShootingGallery>()).town!;
+            return (town.Owner.GetInChildren<Image>()!.Picture?.Name, town.Scale.Y);
+        }
     }
 
     [Fact]

@@ -6,6 +6,9 @@ public sealed class ShootingGallery : Component, IChecked
     /// <summary>The lanes from the farthest to the nearest, which is also the order in which they are drawn.</summary>
     [Authored(Required = true)] public GalleryLane[] lanes = [];
 
+    /// <summary>The view with its roofs. In the fight through the big lens it is upside down.</summary>
+    [Authored] public Transform? town;
+
     /// <summary>What stands before the player. The scenery can be shown without it.</summary>
     [Authored] public SceneObject? foreground;
 

@@ -90,6 +90,7 @@ public sealed class ShootOutRewardMomentPanel : MomentPanel
         var config = fight is null ? null : Runtime.Assets.Find<ShootoutConfig>(fight.ToString());
         _gallery = (config ?? _sampleFight).gallery.Instantiate(_place);
         _gallery.foreground?.ActiveSelf = false;
+        _gallery.town?.Scale = Vector2.One;
     }
 
     private void ClearPlace() => Once.Take(ref _gallery)?.Owner.Destroy();
