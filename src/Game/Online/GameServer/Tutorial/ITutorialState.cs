@@ -21,7 +21,7 @@ public interface ITutorialState
     /// <summary>Asks, at start-up, whether its condition holds without an event.</summary>
     void ShouldAlreadyBeEntered(Action<bool> callback);
 
-    /// <summary>Lets go on what its commands have stopped.</summary>
+    /// <summary>Ends the pauses that its commands have made.</summary>
     void Resume();
 
     /// <summary>Adds its lasting commands to <paramref name="overrides"/>, and takes out those that it undoes.</summary>

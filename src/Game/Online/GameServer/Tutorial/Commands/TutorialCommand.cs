@@ -52,7 +52,9 @@ public abstract class TutorialCommand : ISerializable
     /// <summary>Stops waiting and takes away what it shows, without calling back. Its tutorial has been skipped.</summary>
     public virtual void Abandon() => Once.Take(ref _routine)?.Stop();
 
-    /// <summary>Lets go on what this command has stopped. Its tutorial has been skipped, and with it what would have done so.</summary>
+    /// <summary>
+    /// Ends a pause that this command has made. Its tutorial has been skipped, and with it the command that would have ended it.
+    /// </summary>
     public virtual void Resume()
     {
     }
