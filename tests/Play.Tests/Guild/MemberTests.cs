@@ -56,7 +56,7 @@ public sealed class MemberTests : GuildGame
         Click(details.levelUpTransition.skipButton);
         Host.Run(0.5);
         Assert.False(details.levelUpTransition.IsPlaying);
-        Assert.Contains("Patches missing: 18. Milestones, parcels and swaps bring more.", Read(details));
+        Assert.Contains("Patches missing: 18. Milestones, swaps and the market bring more.", Read(details));
         Expect();
         LetBatchesPass();
         Restart();
