@@ -20,7 +20,7 @@ internal sealed partial class Ledger
 
     public bool HasUndeliveredSales => _sales.Count > 0;
 
-    /// <param name="symbol">Such as "listing.night_market.hamper.glasshouse.3" or "listing.night_market.shelf.17.0".</param>
+    /// <param name="symbol">Such as "listing.night_market.hamper.glasshouse.3" or "listing.night_market.shelf.17.ID".</param>
     private (OperationBooks Books, XElement Listing) CountSale(string symbol)
     {
         var (market, id) = (_rules[symbol.Split('.')[1]], symbol.Split('.')[2]);
