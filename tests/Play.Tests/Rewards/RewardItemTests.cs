@@ -42,7 +42,7 @@ public sealed class RewardItemTests : RewardGame
         (string Symbol, int Quantity, string Shown)[] cases =
         [
             ("currency.hard_currency", 1, "Sunstone"), ("currency.hard_currency", 2, "Sunstones"),
-            ("material.button", 2, "Buttons"), ("currency.soft_currency", 2, "Brass"), ("agent.wick", 2, "Wick"),
+            ("material.feather", 2, "Feathers"), ("currency.soft_currency", 2, "Brass"), ("agent.wick", 2, "Wick"),
         ];
         foreach (var (symbol, quantity, shown) in cases)
         {
