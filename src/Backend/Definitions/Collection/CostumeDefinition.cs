@@ -29,7 +29,7 @@ internal sealed class CostumeDefinition(Source source) : Upgradable(source, "cos
     public override Reward[]? CostAfter(int level) =>
         _costs.ElementAtOrDefault(level) is { } cost ? [cost.Currency, .. cost.Materials] : null;
 
-    /// <summary>Whoever has sewn it already gets the fee back.</summary>
+    /// <summary>A second one would be of no use. Whoever has sewn it already gets the fee for that instead.</summary>
     public override IssuedReward Give(Turn turn, Operation operation, int quantity)
     {
         var (currency, fee) = _costs[0].Currency;
