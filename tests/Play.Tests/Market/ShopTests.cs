@@ -85,6 +85,9 @@ public sealed class ShopTests
         game.EnterShop();
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
         var popup = game.Settled<ShardPopupPanel>("patches");
+        Assert.Equal(
+            ["Night Cart", "Cloud Trap", "Milky Still"],
+            popup.bonuses!.bonusLines.Select(line => line.root.categoryText.Value));
 
         foreach (var price in new[] { "480", "960" })
         {

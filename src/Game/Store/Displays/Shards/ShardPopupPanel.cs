@@ -1,5 +1,4 @@
 using Game.Collection;
-using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Platform.Payments;
@@ -23,8 +22,8 @@ public sealed class ShardPopupPanel : UIPanel
     /// <summary>Shown for a listing that gets dearer with each purchase.</summary>
     [Authored] public SceneObject? risingPriceNote;
 
-    /// <summary>What the next level would change, in the current stage if possible.</summary>
-    [Authored] public CostumeBonusItem? bonus;
+    /// <summary>What the shards' owner does, and what the next level would change.</summary>
+    [Authored] public UpgradeModifierDisplay? bonuses;
 
     private Action? _onPurchase;
     private Resource? _resource;
@@ -76,23 +75,15 @@ public sealed class ShardPopupPanel : UIPanel
         risingPriceNote?.ActiveSelf = listing.offer.price.step > 0;
         shardCard.ShowQuantityOf(listing);
         shardCard.Set(_resource!, shouldTween);
-        ShowBonus(_resource!.id);
+        ShowBonuses(_resource!.id);
     }
 
-    private void ShowBonus(long id)
+    private void ShowBonuses(long id)
     {
         IModifier? item = RootObjectStore.Held<Agent>(id);
         item ??= RootObjectStore.Held<GeneratorUpgrade>(id);
-        bonus?.Hide();
-        if (item is null)
-            return;
-
-        var (now, next) = (item.modifierDataIndex, item.modifierDataIndex + 1);
-        var line = item.modifierDataCollection.modifierDatas
-            .OrderByDescending(line => line.HelpsInStage())
-            .ThenByDescending(line => line.GetAmount(next) > line.GetAmount(now))
-            .FirstOrDefault();
-        if (line is not null)
-            bonus?.Set(line, now, item is IShardUpgradable { NextLevelCost: not null } ? next : null);
+        bonuses?.Owner.ActiveSelf = item is not null;
+        if (item is not null)
+            bonuses?.SetAgent(item, hasNextLevel: item is IShardUpgradable { NextLevelCost: not null });
     }
 }
