@@ -201,7 +201,7 @@ public sealed class MarketTests : MarketTest
     [InlineData("market.xml", "id=\"grand_parcel\"", "id=\"good_parcel\"", "market.xml:11: ")]
     [InlineData("market.xml", "price=\"8 sunstone\"", "price=\"8 sunstone\" sku=\"till.jar\"", "market.xml:9: ")]
     [InlineData("parcels.xml", "chance=\"40\"", "chance=\"41\"", "parcels.xml:3: ")]
-    [InlineData("parcels.xml", "amount=\"4-6 measures\"", "amount=\"6-4 measures\"", "parcels.xml:4: ")]
+    [InlineData("parcels.xml", "amount=\"4-6 measures\"", "amount=\"6-4 measures\"", "parcels.xml:13: ")]
     public void A_wrong_listing_or_table_is_reported_with_its_line(string file, string text, string edit, string expected) =>
         Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
 }

@@ -49,12 +49,12 @@ internal sealed partial class Ledger
         return due;
     }
 
-    /// <summary>What was told must be what was due, with one draw in place of each contextual loot.</summary>
+    /// <summary>What was told must be what was due, with a draw of as many in place of each contextual loot.</summary>
     private void EnterDraws(List<(string Id, int Quantity)> due, List<(string Id, int Quantity)> told)
     {
         var draws = due.FindAll(each => _rules[each.Id].Is("contextual_loot"));
         Assert.All(due.Where(each => !draws.Contains(each)), each => Assert.True(told.Remove(each), $"{each} is missing."));
-        Assert.Equal(draws.Count, told.Count);
+        Assert.Equal(draws.Select(each => each.Quantity), told.Select(each => each.Quantity));
         Give(Main, [.. told, .. due.Where(each => _rules[each.Id].Is("parcel"))]);
     }
 

@@ -68,6 +68,7 @@ public sealed class ShopTests
         game.Click(card.dropRatePopupButton);
         var odds = game.Settled<DropRatePopupPanel>("odds");
         Assert.Contains("25.00%", Read(odds));
+        Assert.Contains("x48 - 144", Read(odds));
         game.Click(odds.closeButton!);
         game.Settled<ShopPanel>();
         game.Click(card.buyButton);

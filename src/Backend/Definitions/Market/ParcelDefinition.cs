@@ -38,7 +38,8 @@ internal sealed class ParcelDefinition(Source source) : Grantable(source, "loot_
 }
 
 /// <summary>
-/// Stands in a list of promised rewards for one draw from a table. It is given as what was drawn, for the main operation.
+/// Stands in a list of promised rewards for one draw from a table. It is given as what was drawn, for the main operation. Its
+/// quantity multiplies the amount.
 /// </summary>
 internal sealed class ContextualLootDefinition(Source source)
     : Grantable(source, "contextual_loot", $"contextual_loot.{source.Key}")
