@@ -2,23 +2,28 @@ using Game.Online.GameServer;
 
 namespace Game.Collection;
 
-/// <summary>The mark on a member whom the player has not looked at yet. The event buffer hears of it under its key.</summary>
+/// <summary>
+/// The mark on members whom the player has not looked at yet. The event buffer hears of it under its key. The preferences hold it,
+/// because the server says only once that a member is new.
+/// </summary>
 internal sealed class NewBadge(string key)
 {
-    public bool IsOn { get; private set; }
+    public bool IsOn(long member) => Runtime.Preferences.Has(NameFor(member));
 
-    public void Raise()
+    public void Raise(long member)
     {
-        IsOn = true;
+        Runtime.Preferences.SetInt(NameFor(member), 1);
         EventBuffer.TryNotify(key);
     }
 
-    public void Clear()
+    public void Clear(long member)
     {
-        if (!IsOn)
+        if (!IsOn(member))
             return;
 
-        IsOn = false;
+        Runtime.Preferences.Delete(NameFor(member));
         EventBuffer.TryNotify(key);
     }
+
+    private string NameFor(long member) => $"{key}.{member}";
 }

@@ -12,6 +12,8 @@ public sealed class BadgeTests : HudGame
 {
     private static NotificationStateTracker Tracker => ServiceManager.Resolve<NotificationStateTracker>();
 
+    private static Agent Wick => Character.GetFirst()!.collection.Single(agent => agent.Archetype!.Name == "Wick");
+
     [Fact]
     public void A_composite_is_on_until_the_last_of_its_parts_is_off()
     {
@@ -53,6 +55,23 @@ public sealed class BadgeTests : HudGame
     }
 
     [Fact]
+    public void A_new_member_stays_marked_until_looked_at_also_after_a_restart()
+    {
+        Recruit();
+        Restart();
+        ReturnToTheBuilding();
+        Assert.Equal((true, true), Marks());
+
+        AgentDetailsPanel.OpenWith(Wick, backAction: null);
+        Await<AgentDetailsPanel>();
+        Restart();
+        ReturnToTheBuilding();
+        Assert.Equal((false, false), Marks());
+
+        static (bool, bool) Marks() => (Wick.Newish, Display.collectionMembersNotification!.Owner.ActiveSelf);
+    }
+
+    [Fact]
     public void A_second_change_within_one_frame_is_counted_in_the_next()
     {
         var wick = Recruit();
@@ -72,6 +91,6 @@ public sealed class BadgeTests : HudGame
     {
         Give("agent.wick", 1);
         ReturnToTheBuilding();
-        return Character.GetFirst()!.collection.Single(agent => agent.Archetype!.Name == "Wick");
+        return Wick;
     }
 }

@@ -35,7 +35,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
 
     public event Action? OnEquipCostume;
 
-    public bool Newish => _badge.IsOn;
+    public bool Newish => _badge.IsOn(id);
 
     public LevelCost? NextLevelCost => next_level_cost;
 
@@ -60,7 +60,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
 
     public Agent GetAgent => this;
 
-    public void ClearNewish() => _badge.Clear();
+    public void ClearNewish() => _badge.Clear(id);
 
     /// <summary>Changes clothes at once, and back again if the server refuses.</summary>
     public void EquipCostume(long costumeId)
@@ -108,7 +108,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
         _traits = null;
 
         if (change.IsNew)
-            _badge.Raise();
+            _badge.Raise(id);
         base.OnLoaded(change);
         if (change.IsCreation)
         {

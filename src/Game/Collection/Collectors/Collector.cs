@@ -30,7 +30,7 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
 
     public LevelCost? NextLevelCost => _nextLevel;
 
-    public bool Newish => _badge.IsOn;
+    public bool Newish => _badge.IsOn(id);
 
     public Dictionary<CostumeArchetype, Costume?> Costumes => [];
 
@@ -39,7 +39,7 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
     /// <summary>A claim is under way; until its reply, <see cref="NextCollectTime"/> would allow another.</summary>
     internal bool IsBeingCollected { get; set; }
 
-    public void ClearNewish() => _badge.Clear();
+    public void ClearNewish() => _badge.Clear(id);
 
     protected override void SerializeDetails(IStreamSerializer s)
     {
@@ -52,7 +52,7 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
     protected override void OnLoaded(Change change)
     {
         if (change.IsNew)
-            _badge.Raise();
+            _badge.Raise(id);
         if (change.IsCreation)
         {
             EventBuffer.TryNotify(CreatedKey);
