@@ -273,6 +273,26 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void An_offer_that_was_taken_at_home_is_no_news_in_the_market()
+    {
+        using var game = new MarketGame(Late);
+        game.EnterShop();
+        game.Click(Card<TimerLootBoxListingDisplay>("free_parcel")!.claimButton);
+        game.Unpack();
+        game.ReturnToTheBuilding();
+        var mark = Display.Owner.GetInChildren<StoreNotificationPoller>()!.newOfferNotification;
+        StoreService.Current.ResetState();
+        game.Host.RunUntil(() => mark.ActiveSelf);
+
+        game.Click(Display.specialOfferButton.Button);
+        game.Click(game.Settled<OfferPanel>().purchaseButton);
+        game.Unpack();
+        game.ReturnToTheBuilding();
+
+        Assert.False(mark.ActiveSelf);
+    }
+
+    [Fact]
     public void Buying_the_last_machine_brings_an_offer_that_outlasts_a_restart_and_goes_when_the_machine_is_automated()
     {
         using var game = new MarketGame(new("glasshouse", "5 sunstone, dravella level 9"));

@@ -98,6 +98,9 @@ public sealed class OfferPanel : UIPanel
 
     protected override void OnClose()
     {
+        // The shop's button need not announce what was seen here.
+        if (_offer is { generator: null })
+            ServiceManager.Find<StoreService>()?.MarkSeen();
         _offer = null;
         _carousel?.Stop();
     }
