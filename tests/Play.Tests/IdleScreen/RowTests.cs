@@ -34,7 +34,7 @@ public sealed class RowTests : PlayedGame
 
         Click(Row.purchaseButton);
         Host.Run(1);
-        Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "9", "more for a bonus"], Read(Row));
+        Assert.Equal(["Moth Jar", "x", "1", "10", "+ 1", "132", "Automate", "500", "9", "more for a x4 bonus"], Read(Row));
 
         Click(Row.collectionWidget);
         Assert.InRange(Row.collectionWidget.gauge.Value, 0.45, 0.6);

@@ -25,6 +25,11 @@ public sealed partial class IdleGeneratorUI
     private InterestTarget? _thresholdRewardInterestTarget;
     private Tween? _rewardPulse;
 
+    /// <summary>The factor that the next milestone brings.</summary>
+    private double NextGain => _clientGenerator.modifierDataCollection.modifierDatas
+        .Select(line => GainOf(line, _clientGenerator.modifierDataIndex + 1))
+        .FirstOrDefault(gain => gain > 1);
+
     /// <summary>Announces the whole bonus that an agent or an upgrade gives at this level, if the level has raised it.</summary>
     public void TryShowModifierLevel(IModifierDataCollection modifiers, int level)
     {
@@ -36,12 +41,16 @@ public sealed partial class IdleGeneratorUI
         }
     }
 
+    /// <summary>What a milestone adds to the ones before it.</summary>
+    private static double GainOf(IModifierData line, int level) =>
+        line.GetAmount(level) / (level == 0 ? 1 : line.GetAmount(level - 1));
+
     /// <summary>Announces what a milestone adds to the ones before it.</summary>
     private void ShowUnitTargetModifier(IModifierDataCollection modifiers, int level)
     {
         foreach (var line in modifiers.modifierDatas)
         {
-            var gain = line.GetAmount(level) / (level == 0 ? 1 : line.GetAmount(level - 1));
+            var gain = GainOf(line, level);
             if (gain > 1 && TryShowBonus(line, gain, isPermanent: false))
                 return;
         }

@@ -21,6 +21,9 @@ public sealed partial class IdleGeneratorUI
 
     [Authored(Required = true)] public Text unitsLeftToBuy = null!;
 
+    /// <summary>Says which bonus the next milestone brings.</summary>
+    [Authored] public Text? nextBonus;
+
     private IntTextNumberTicker? _unitsTicker;
     private (int Owned, int Offered) _lastUnitPurchase;
 
@@ -58,6 +61,7 @@ public sealed partial class IdleGeneratorUI
 
         _lastUnitPurchase = (owned, offered);
         unitsLeftToBuy.Value = $"{Math.Max(0, progression.nextGeneratorUnitTarget - owned)}";
+        nextBonus?.Value = LanguageManager.Get("RowToGo", Util.ToIdleRatioString(NextGain));
         unitLeftToBuyProgress.Value = (progression with { generatorUnit = owned + offered }).ProgressionPercent;
         unitsPurchaseAmount?.Value = $"+ {offered}";
         unitsPurchasePrice?.Value =
