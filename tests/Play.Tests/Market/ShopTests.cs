@@ -409,4 +409,15 @@ public sealed class ShopTests
         Assert.Equal(TradeStatus.State.Populated, trade.state);
         game.TakeErrors();
     }
+
+    [Fact]
+    public void Swaps_that_have_not_opened_stay_away_however_long_the_game_is_open()
+    {
+        using var game = new MarketGame(new("bakehouse"));
+        game.Host.Clock.Sleep(TimeSpan.FromDays(100));
+        game.Host.Run(seconds: 2);
+        game.Look("no-swap");
+
+        Assert.Null(Screen.Owner.GetInChildren<TradeIndicator>());
+    }
 }

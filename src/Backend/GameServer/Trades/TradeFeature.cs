@@ -12,8 +12,10 @@ namespace Backend.GameServer.Trades;
 /// <summary>An operation's trade. The first offer is made when its gate opens; the client asks for each further one.</summary>
 internal sealed class TradeFeature : Feature
 {
-    /// <summary>The client has no state for "not open yet", so that is described as a very long pause.</summary>
-    private const double UntilItOpens = 60 * TimeSpan.SecondsPerDay;
+    /// <summary>
+    /// The client has no state for "not open yet", so that is described as a pause longer than any game is left open.
+    /// </summary>
+    private const double UntilItOpens = 3650 * TimeSpan.SecondsPerDay;
 
     public override void Map(GameRoutes routes)
     {
