@@ -26,7 +26,7 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
         foreach (var member in AuthoredMember.AllOf(type))
         {
             if (given.TryGetValue(member, out var node))
-                problems.Try(node, () => member.Set(target, Read(member.Type, node)));
+                problems.Try(scope.OriginOf(node), () => member.Set(target, Read(member.Type, node)));
         }
         return given.Keys;
     }
@@ -60,7 +60,10 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
         List<(string, XObject)> entries = [];
         var style = AuthoredMember.Find(type, "style") is null ? element.Attribute("style") : null;
         if (style is not null)
-            problems.Try(style, () => entries.AddRange(Values.Words(scope.Expand(style.Value)).SelectMany(Style)));
+        {
+            problems.Try(
+                scope.OriginOf(style), () => entries.AddRange(Values.Words(scope.Expand(style.Value)).SelectMany(Style)));
+        }
 
         entries.AddRange(element.Attributes().Where(own => own != style).Select(own => (own.Name.LocalName, (XObject)own)));
         entries.AddRange(element.Elements().Select(child => (child.Name.LocalName, (XObject)child)));
@@ -75,7 +78,7 @@ internal sealed class MemberReader(Scope scope, SceneObject? owner, Problems pro
     private object? Read(Type type, XObject node) =>
         node is XElement element
             ? ReadElement(type, element, isItem: false)
-            : ReadText(type, scope.Expand(((XAttribute)node).Value), node);
+            : ReadText(type, scope.Expand(((XAttribute)node).Value), scope.OriginOf(node));
 
     private object? ReadElement(Type type, XElement element, bool isItem)
     {

@@ -93,7 +93,7 @@ internal sealed class Placement(Problems problems)
     {
         T? value = null;
         if (_given.TryGetValue(name, out var given))
-            problems.Try(given.Attribute, () => value = parse(given.Attribute, given.Scope));
+            problems.Try(given.Scope.OriginOf(given.Attribute), () => value = parse(given.Attribute, given.Scope));
         return value;
     }
 }

@@ -7,6 +7,7 @@ namespace Engine.Authoring;
 internal sealed partial class Scope(Theme theme)
 {
     private readonly List<(string Name, SceneObject Object)> _objects = [];
+    private readonly Dictionary<string, XObject> _origins = [];
 
     public Theme Theme => theme;
 
@@ -19,6 +20,23 @@ internal sealed partial class Scope(Theme theme)
         return Parameters.GetValueOrDefault(name)
             ?? throw new FormatException($"This file has no parameter \"{name}\".{Spelling.Suggest(name, Parameters.Keys)}");
     });
+
+    /// <summary>Sets a parameter to the value that <paramref name="given"/> has in the file that uses this one.</summary>
+    public void Take(XAttribute given, Scope user)
+    {
+        var name = given.Name.LocalName;
+        _origins[name] = user.OriginOf(given);
+        Parameters[name] = user.Expand(given.Value);
+    }
+
+    /// <summary>
+    /// Where a value was written, which is where an error in it belongs: whoever uses this file may have handed it over.
+    /// </summary>
+    public XObject OriginOf(XObject node) => node is not XAttribute attribute || !attribute.Value.Contains("${")
+        ? node
+        : Placeholder().Matches(attribute.Value)
+            .Select(match => _origins.GetValueOrDefault(match.Groups[1].Value))
+            .FirstOrDefault(origin => origin is not null) ?? node;
 
     public T Parse<T>(XAttribute attribute) => Values.Parse<T>(Expand(attribute.Value), theme);
 

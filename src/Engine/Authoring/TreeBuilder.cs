@@ -44,9 +44,10 @@ internal sealed class TreeBuilder
                 var name = (string?)parameter.Attribute("name") ?? throw new FormatException("Expected a name.");
                 if (IsReserved(name))
                     throw new FormatException($"\"{name}\" means something on every object: call the parameter otherwise.");
-                scope.Parameters[name] = use?.Element.Attribute(name) is { } given
-                    ? use.Value.Scope.Expand(given.Value)
-                    : scope.Expand((string?)parameter.Attribute("default") ?? "");
+                if (use?.Element.Attribute(name) is { } given)
+                    scope.Take(given, use.Value.Scope);
+                else
+                    scope.Parameters[name] = scope.Expand((string?)parameter.Attribute("default") ?? "");
             });
         }
 
@@ -94,7 +95,8 @@ internal sealed class TreeBuilder
         _problems.Try(clause.Element, () =>
         {
             var name = clause.Element.Attribute("template") ?? throw new FormatException("<use> needs \"template\".");
-            var template = (Template)Runtime.Assets.Load(typeof(Template), clause.Scope.Expand(name.Value), name);
+            var template = (Template)Runtime.Assets.Load(
+                typeof(Template), clause.Scope.Expand(name.Value), clause.Scope.OriginOf(name));
             Expand(template, subject, clause);
             known.UnionWith(
                 ["template", .. template.Source.Elements("param").Attributes("name").Select(parameter => parameter.Value)]);

@@ -80,10 +80,20 @@ public sealed class AuthoringTests : EngineTest
     [InlineData("<object anchor='middle'/>", "Expected two numbers or one of top-left")]
     [InlineData("<object sise='4'/>", "<object> has no attribute \"sise\". Did you mean \"size\"?")]
     [InlineData("<use template='test/wrong'/>", "\"test/wrong\" uses itself.")]
+    [InlineData("<use template='test/frame' tone='papr'/>", "tone: Expected a colour, not \"papr\". Did you mean \"paper\"?")]
+    [InlineData("<use template='test/pane' food='test/none'/>", "Expected the name of a Recipe")]
     [InlineData("<with object='Lid'/>", "\"Root\" has no child \"Lid\".")]
     [InlineData("<Oven></oven>", "does not match the end tag")]
     public void What_is_wrong_is_told_with_file_line_and_what_was_expected(string line, string expected)
     {
+        AddFile("pane.xml", """
+            <object>
+              <param name="glow" default="ink"/>
+              <param name="food" default="none"/>
+              <Oven glow="${glow}" recipe="${food}"/>
+            </object>
+            """);
+        AddFile("frame.xml", """<object><param name="tone" default="ink"/><use template="test/pane" glow="${tone}"/></object>""");
         AddFile("wrong.xml", $"<object name='Root'>\n{line}\n</object>");
         var error =
             Assert.Single(Assert.Throws<ContentException>(() => Runtime.Assets.Load<Template>("test/wrong").Root).Errors);
