@@ -77,6 +77,21 @@ public sealed class StorageTests : BackendTest
     }
 
     [Fact]
+    public void A_copy_that_was_not_finished_does_not_fill_the_disk()
+    {
+        var (folder, draft) = (Path.Combine(Folder, "killed"), Path.Combine(Folder, "killed", "backend.copy.db.draft"));
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(draft, "The program was killed here.");
+        using var database = new Database(folder);
+        Assert.False(File.Exists(draft));
+
+        // A folder of that name keeps the draft from taking the copy's place.
+        Directory.CreateDirectory(Path.Combine(folder, "backend.copy.db"));
+        database.RenewCopy(_ => []);
+        Assert.False(File.Exists(draft));
+    }
+
+    [Fact]
     public void What_was_deleted_right_before_the_program_died_is_gone_from_the_disk_after_the_next_start()
     {
         var alive = Path.Combine(Folder, "alive");
@@ -112,11 +127,13 @@ public sealed class StorageTests : BackendTest
     }
 
     [Theory]
-    [InlineData("now = 1e300")]
-    [InlineData("date = -9e999")]
-    [InlineData("boot = 'a boot', uptime = 1e15")]
-    [InlineData("boot = 'a boot', uptime = NULL")]
-    public async Task An_impossible_time_is_damage_like_any_other(string damage)
+    [InlineData("UPDATE clock SET now = 1e300")]
+    [InlineData("UPDATE clock SET date = -9e999")]
+    [InlineData("UPDATE clock SET boot = 'a boot', uptime = 1e15")]
+    [InlineData("UPDATE clock SET boot = 'a boot', uptime = NULL")]
+    [InlineData("DROP TABLE players")]
+    [InlineData("DROP TABLE mail")]
+    public async Task An_impossible_time_or_a_missing_table_is_damage_like_any_other(string damage)
     {
         await NewPlayer();
         await Backend.DisposeAsync();
@@ -124,7 +141,7 @@ public sealed class StorageTests : BackendTest
         {
             await connection.OpenAsync(Cancellation);
             await using var command = connection.CreateCommand();
-            command.CommandText = $"UPDATE clock SET {damage}";
+            command.CommandText = damage;
             await command.ExecuteNonQueryAsync(Cancellation);
         }
 

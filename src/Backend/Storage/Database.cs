@@ -95,7 +95,7 @@ internal sealed class Database : IDisposable
     {
         lock (_gate)
         {
-            var draft = _files.Copy + ".draft";
+            var draft = _files.Draft;
             try
             {
                 PrivateFile.Open(draft, FileMode.Create).Dispose();
@@ -107,6 +107,7 @@ internal sealed class Database : IDisposable
             catch (Exception problem) when (problem is SqliteException or IOException or UnauthorizedAccessException)
             {
                 // The older copy stays. If the disk is in trouble, the next write says so.
+                _files.DeleteDraft();
             }
         }
     }
@@ -136,6 +137,8 @@ internal sealed class Database : IDisposable
 
     private void Open()
     {
+        // If the last run was killed while it made a copy, the draft may be what fills the disk.
+        _files.DeleteDraft();
         if (!File.Exists(_files.Main))
             PrivateFile.Open(_files.Main, FileMode.OpenOrCreate).Dispose();
         _connection.Open();
@@ -183,6 +186,10 @@ internal sealed class Database : IDisposable
         var version = transaction.Query($"PRAGMA user_version", row => row.GetInt32(0)).Single();
         if (version > Schema.Steps.Count)
             throw new InvalidDataException($"{_connection.DataSource} was written by a newer version of the game.");
+
+        var tables = transaction.Query($"SELECT name FROM sqlite_schema", row => row.GetString(0));
+        if (Schema.TablesAfter(version).Except(tables).Any())
+            throw new StorageException(_files.Folder, "The database lacks a table.", isDamage: true);
 
         foreach (var step in Schema.Steps.Skip(version))
             Run(step);

@@ -5,7 +5,7 @@ namespace Backend.Storage;
 /// <summary>The database in a data folder, and its copy. For use while no backend runs.</summary>
 public sealed class DatabaseFiles(string folder)
 {
-    private static readonly string[] Suffixes = ["", "-wal", "-shm"];
+    private static readonly string[] Suffixes = ["", "-wal", "-shm", "-journal"];
 
     /// <summary>When the copy was made; null if there is none.</summary>
     public DateTime? CopyMadeAt => File.Exists(Copy) ? File.GetLastWriteTime(Copy) : null;
@@ -15,6 +15,9 @@ public sealed class DatabaseFiles(string folder)
     internal string Main => Path.Combine(folder, "backend.db");
 
     internal string Copy => Path.Combine(folder, "backend.copy.db");
+
+    /// <summary>The next copy, until it is finished.</summary>
+    internal string Draft => Copy + ".draft";
 
     /// <summary>The databases that have been set aside.</summary>
     internal string[] SetAside =>
@@ -34,6 +37,18 @@ public sealed class DatabaseFiles(string folder)
     {
         PutAside(Main);
         PutAside(Copy);
+    }
+
+    internal void DeleteDraft()
+    {
+        try
+        {
+            Delete(Draft);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // The next copy overwrites it.
+        }
     }
 
     /// <summary>The files of a database that exist: it and what SQLite keeps beside it.</summary>

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Backend.Storage;
 
 /// <summary>The tables. A database knows how many steps it has had, so a change is always a new step at the end.</summary>
-internal static class Schema
+internal static partial class Schema
 {
     public static IReadOnlyList<string> Steps { get; } =
     [
@@ -213,4 +215,11 @@ internal static class Schema
         END
         """,
     ];
+
+    [GeneratedRegex(@"CREATE TABLE (\w+)")]
+    private static partial Regex CreatedTable { get; }
+
+    /// <summary>The tables of a database that has had so many steps.</summary>
+    public static IEnumerable<string> TablesAfter(int steps) =>
+        Steps.Take(steps).SelectMany(step => CreatedTable.Matches(step)).Select(table => table.Groups[1].Value);
 }
