@@ -82,8 +82,6 @@ public sealed class LostFileTests : PlayedGame
         Simulation.ControllerQueue.FlushCollects();
         Host.RunUntil(() => Simulation.ServerContent.ServerCurrencyAmount > before);
 
-        // The platform's requests find out by being refused, and are then sent again.
-        Assert.All(TakeErrors(), error => Assert.StartsWith("PLATFORM RESPONSE: 401", error));
         Assert.False(Panels.IsPanelOpen<ErrorPanel>());
     }
 

@@ -54,7 +54,7 @@ public sealed partial class NetMsg
         var platform = hasToken ? ServiceManager.Resolve<PlatformService>() : null;
         for (var attempts = 1; attempts <= 2; attempts++)
         {
-            if (platform?.RenewTokenIfDue() is { IsCompleted: false } renewal)
+            if (platform?.Requester.RenewTokenIfDue() is { IsCompleted: false } renewal)
             {
                 while (!renewal.IsCompleted)
                     yield return null;

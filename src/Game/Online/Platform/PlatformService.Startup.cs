@@ -16,7 +16,6 @@ public partial class PlatformService
     public const string LostToken = "LostTokenError";
 
     private Promise<Unit>? _initialization;
-    private Promise<Unit>? _renewal;
 
     /// <summary>Succeeds when the player is signed in. It never fails, but waits for an attempt that works.</summary>
     public Promise<Unit> OnReady { get; } = new();
@@ -59,16 +58,6 @@ public partial class PlatformService
         return attempt;
     }
 
-    /// <summary>Refreshes the token if it is about to run out, as after a long sleep. Callers share one request.</summary>
-    public Promise<Unit> RenewTokenIfDue()
-    {
-        if (AccessToken is not { IsExpired: true } token)
-            return Promise.Done;
-        if (_renewal is not { IsCompleted: false })
-            _renewal = Auth.LoginRefreshToken(token.RefreshToken).FlatMap(SaveToken);
-        return _renewal;
-    }
-
     private IEnumerator ContinueInitialize(Promise<Unit> attempt)
     {
         var failures = 0;
@@ -105,7 +94,7 @@ public partial class PlatformService
         if (AccessToken is null)
             InitStepLoadToken();
         if (AccessToken is not null)
-            return RenewTokenIfDue();
+            return Requester.RenewTokenIfDue();
         if (!Storage.IsSignedOut(Cid, Pid) && RecoverToken?.Invoke() is { } recovered)
             return Auth.LoginRefreshToken(recovered).FlatMap(SaveToken);
         if (Storage.HasLostToken(Cid, Pid))

@@ -7,8 +7,8 @@ using Game.Serialization;
 namespace Game.Online.Platform;
 
 /// <summary>
-/// The way of every REST call to the platform. It adds the realm's headers and the token, reads the reply, and when the token
-/// is rejected, refreshes it and asks once more.
+/// The way of every REST call to the platform. It adds the realm's headers and the token, and reads the reply. The token is
+/// refreshed before it runs out; when it is rejected all the same, it is refreshed and the call made once more.
 /// </summary>
 public sealed class PlatformRequester(string host, AccessTokenStorage accessTokenStorage) : IPlatformRequester, IDisposable
 {
@@ -20,6 +20,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
 
     private bool _isDisposed;
     private PlatformRequester? _origin;
+    private Promise<Unit>? _renewal;
 
     public string Host { get; set; } = host;
 
@@ -78,6 +79,20 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         Token = null;
     }
 
+    /// <summary>
+    /// Refreshes the token if it is about to run out, as after a long sleep. Every request that carries it waits for this first,
+    /// and all share one refresh.
+    /// </summary>
+    public Promise<Unit> RenewTokenIfDue()
+    {
+        // Of the device's other accounts nobody knows when their tokens run out.
+        if (_origin is not null || Token is not { IsExpired: true } token)
+            return Promise.Done;
+        if (_renewal is not { IsCompleted: false })
+            _renewal = AuthService.LoginRefreshToken(token.RefreshToken).FlatMap(Adopt);
+        return _renewal;
+    }
+
     /// <summary>A request without any header, not yet sent.</summary>
     public WebRequest BuildWebRequest(Method method, string uri, string contentType, byte[]? body) =>
         new(new HttpMethod(method.ToString()), uri.Contains("://") ? uri : Host + uri)
@@ -107,10 +122,12 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         new(accessTokenStorage, Cid, Pid, pair.access_token, pair.refresh_token, pair.expires_in);
 
     // A new token cannot help a call that sends none. The refresh is such a call, so it never starts another.
-    private Promise<T> MakeRequestWithTokenRefresh<T>(Call<T> call) => MakeRequest(call).RecoverWith(error =>
-        error.Error == InvalidToken && call.IncludeAuthHeader && Token is not null
-            ? AuthService.LoginRefreshToken(Token.RefreshToken).FlatMap(Adopt).FlatMap(_ => MakeRequest(call))
-            : Promise<T>.Failed(error));
+    private Promise<T> MakeRequestWithTokenRefresh<T>(Call<T> call) => !call.IncludeAuthHeader
+        ? MakeRequest(call)
+        : RenewTokenIfDue().RecoverWith(_ => Promise.Done).FlatMap(_ => MakeRequest(call)).RecoverWith(error =>
+            error.Error == InvalidToken && Token is not null
+                ? AuthService.LoginRefreshToken(Token.RefreshToken).FlatMap(Adopt).FlatMap(_ => MakeRequest(call))
+                : Promise<T>.Failed(error));
 
     private Promise<T> MakeRequest<T>(Call<T> call)
     {

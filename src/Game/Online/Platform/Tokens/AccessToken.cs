@@ -46,7 +46,7 @@ public sealed class AccessToken
         Save();
     }
 
-    /// <summary>Has the next start refresh the token. This is for debugging.</summary>
+    /// <summary>Has the next request refresh the token. This is for debugging.</summary>
     public void ExpireAccessToken()
     {
         ExpiresAt = Time.UtcNow.AddDays(-2);
