@@ -34,6 +34,8 @@ public sealed partial class NetMsg
 
     internal Delivery Delivery { get; }
 
+    private string AddressWithoutToken => TokenInQuery.Replace(request.Address, "");
+
     /// <summary>Read anew for each request, since the platform refreshes and replaces it.</summary>
     private static string Token => ServiceManager.Resolve<PlatformService>().AccessToken?.Token ?? "";
 
@@ -67,6 +69,7 @@ public sealed partial class NetMsg
                 break;
         }
 
+        NetMsgLogger.Log($"{request.Method} {AddressWithoutToken}: {request.Error ?? "answered"}");
         if (request.Error is null)
             Answered();
         else
@@ -91,7 +94,7 @@ public sealed partial class NetMsg
         if (_error is null)
             return;
 
-        Log.Warning($"Request Error: URL: {TokenInQuery.Replace(request.Address, "")}, Error: {request.Error}");
+        Log.Warning($"Request Error: URL: {AddressWithoutToken}, Error: {request.Error}");
         _error(new Response(request));
     }
 
