@@ -55,11 +55,11 @@ public static class DefinitionCheck
                     (definition.Origin, definition.Symbol.Split('.')[^1], definition.In(Localized.DefaultLanguage).Record))
             : [];
 
-    /// <summary>The records of all goals. None while there are problems.</summary>
-    public static IEnumerable<(string Origin, JsonElement Record)> GoalRecords(string contentFolder) =>
+    /// <summary>The records of all goals, and whether the backend counts their progress. None while there are problems.</summary>
+    public static IEnumerable<(string Origin, JsonElement Record, bool IsCountedByServer)> GoalRecords(string contentFolder) =>
         Inspect(contentFolder) is (var catalog, [])
             ? catalog.All<StageDefinition>().SelectMany(stage => stage.Goals)
-                .Select(goal => (goal.Origin, goal.In(Localized.DefaultLanguage).Record))
+                .Select(goal => (goal.Origin, goal.In(Localized.DefaultLanguage).Record, goal.IsCountedByServer))
             : [];
 
     internal static Catalog Load(string contentFolder) => Inspect(contentFolder) switch

@@ -13,7 +13,8 @@ using Varrow.Tools.Climb;
 namespace Varrow.Tools;
 
 /// <summary>
-/// Checks that the client knows each kind of goal that is defined, has words and an icon for it, and can lead a new player to it.
+/// Checks that the client knows each kind of goal that is defined, agrees with the backend on who counts it, has words and an
+/// icon for it, and can lead a new player to it.
 /// </summary>
 /// <remarks>Its methods are given the folder that holds <c>definitions</c>.</remarks>
 internal static class GoalCheck
@@ -26,8 +27,8 @@ internal static class GoalCheck
     ];
 
     /// <summary>
-    /// The goals whose cards would have no words, or an empty square in the place of their icon, and those in the first building
-    /// to which the tutorial's arrow cannot lead.
+    /// The goals whose cards would have no words, or an empty square in the place of their icon, those whose progress nobody would
+    /// see, and those in the first building to which the tutorial's arrow cannot lead.
     /// </summary>
     public static IReadOnlyList<string> Run(string contentFolder)
     {
@@ -43,13 +44,16 @@ internal static class GoalCheck
             // The arrow goes through one slot after the other, until the lamp can be lit.
             var stage = game.Stage.stageData;
             var ledTo = stage.goalDataSequences.SelectMany(slot => slot.goalIds).Take(stage.numberOfGoalsRequired).ToList();
-            foreach (var (origin, record) in goals)
+            foreach (var (origin, record, isCountedByServer) in goals)
             {
                 var (name, goal) = ($"{origin}: <{Text(record, "type")}>", PutUp(record));
                 if (goal.Name.Length == 0)
                     findings.Add($"{name} has no words in the client.");
 
-                if (ledTo.Contains(goal.Archetype!.TickworkId) && !HasArrow(goal, game.Stage))
+                if (goal.Archetype!.IsServerAuthoritative != isCountedByServer)
+                    findings.Add($"{name} is in only one of IsServerAuthoritative (client) and IsCountedByServer (backend).");
+
+                if (ledTo.Contains(goal.Archetype.TickworkId) && !HasArrow(goal, game.Stage))
                     findings.Add($"{name} has no strategy for the tutorial's arrow.");
 
                 // A goal with a target may show the target's icon, which is checked with the target.
