@@ -94,7 +94,9 @@ def street(picture, left, right, size, depth, start=-60, kinds=('gable', 'gable'
         window_glow if size > 60 else None,
     )
     ground = curve([(x, foot(x)) for x in range(int(start) - 10, SCREEN[0] + 200, 120)], closed=False)
-    return svg + filled([*ground, ('L', [SCREEN]), ('L', [(start - 10, SCREEN[1])]), ('Z', [])], house_tones(depth)['shade'])
+    outline, tones = [*ground, ('L', [SCREEN]), ('L', [(start - 10, SCREEN[1])]), ('Z', [])], house_tones(depth)
+    behind = filled(shift(outline, 12, -50 - size * 0.7 * tall), tones['wall'])  # or the sky would shine between the houses
+    return behind + svg + filled(outline, tones['shade'])
 
 
 def bank(y, size, colour, rim, seed, slope=0):
