@@ -132,7 +132,7 @@ def land():
         (0.3, mix(TIDE[0], DUSK[0], 0.35)),
         (1, mix(NIGHT[1], TIDE[0], 0.35)),
     )
-    svg += rect(0, horizon + 20, 2208, 700, water)
+    svg += rect(0, horizon + 20, 2208, 900, water)
     dice = random.Random(3)
     for i in range(130):  # the lights of the town on the water
         y = horizon + 30 + (i / 130) ** 1.6 * 860
