@@ -7,8 +7,8 @@ public sealed class TutorialTests : BackendTest
     /// <summary>The saved state is null if the tutorial is not listed, and empty if it is listed without progress.</summary>
     [Theory]
     [InlineData(First, "build", "build")]
-    [InlineData(First, "claim build", "claim")]
-    [InlineData(First, "buy_more", null)]
+    [InlineData(First, "collect build", "collect")]
+    [InlineData(First, "claim", null)]
     [InlineData(First, "completed build", null)]
     [InlineData(First, "completed reset", "")]
     [InlineData("guild_tab", "completed", "")]

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Hosting;
 using Game.Shell;
 using Game.Tutorial;
+using Microsoft.Data.Sqlite;
 using Play.Tests.Playthrough;
 
 namespace Play.Tests.Tutorials;
@@ -127,6 +128,48 @@ public sealed class KioskTests : TutoredGame
         Assert.True(Mask.IsClosed);
         Assert.Equal(line, Speech.Split(' ')[0]);
         Assert.Equal(pointedAt, Runtime.Scenes.FindAll<AutoHighlightRunner>().SingleOrDefault()?.Target.type ?? TargetType.None);
+    }
+
+    [Fact]
+    public void The_herons_gift_is_explained_while_the_first_goal_lies_unclaimed()
+    {
+        PlayTo("claim");
+        GiveGlim(1_000_000);
+
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(9);
+
+        Hear("A milestone!");
+        AssertPointsAt("IdleGenerators:UnitTargetRewardButton.0");
+    }
+
+    /// <summary>Until version 1.0.1, the line about more jars was the last state of the first tutorial.</summary>
+    [Theory]
+    [InlineData("claim", "claim", "More jars")]
+    [InlineData("buy_more", "completed", "Tired paws")]
+    public void An_older_save_goes_on_with_the_line_that_is_next(string state, string saved, string next)
+    {
+        PlayTo(state);
+        Quit(meanwhile: () =>
+        {
+            StopBackend();
+            using var database = new SqliteConnection($"Data Source={ServerFolder}/backend.db;Pooling=false");
+            database.Open();
+            var states = $$"""json('{"first_machine":"{{saved}}"}')""";
+            new SqliteCommand($"UPDATE players SET state = json_set(state, '$.Features.tutorials.States', {states})", database)
+                .ExecuteNonQuery();
+            StartBackend();
+        });
+
+        Start();
+        for (var rounds = 0; rounds < 3; rounds++)
+        {
+            Host.Run(3, Stride);
+            Tap(Collect);
+        }
+        Tap(state == "claim" ? Claim : "IdleGoal:GoalComplete.1");
+        GoHome();
+
+        Hear(next);
     }
 
     [Theory]
