@@ -48,6 +48,25 @@ public sealed class CommandTests : ScriptedGame
         Assert.Equal(1, Time.Scale);
     }
 
+    /// <summary>Two frames after the event, the words are about to come.</summary>
+    [Theory]
+    [InlineData("""<dialogue speaker="varrow" text="Now then." text.de="Nun."/>""")]
+    [InlineData($"""<modal header="varrow" mask="false" ui_highlights="{BuyUnits}" body="Now then." body.de="Nun."/>""")]
+    public void Words_never_lie_over_a_screen_that_is_opened_just_before_they_come(string command)
+    {
+        StartWith(State("only", $"<wait_for_idle_panel/>{command}"));
+        GoHome();
+        Tutorials.StateMachineManager.FireEvent(new() { ["event"] = "event_entered" });
+        Host.Step();
+        Host.Step();
+        Click(Display.gamesettingsButton);
+        Host.Run(2, Stride);
+        Assert.True(Cover is null || Speech == "");
+
+        GoHome();
+        Hear("Now then.");
+    }
+
     [Fact]
     public void A_reset_on_restore_lets_the_tutorial_begin_again_and_holds_no_other_back()
     {

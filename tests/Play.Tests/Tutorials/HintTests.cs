@@ -97,6 +97,7 @@ public sealed class HintTests : TutoredGame
         Look("hint-none");
         Assert.Empty(Speech);
 
+        Host.Tap(Key.Escape);
         OpenMember("Maple");
         Hear("Patches and a fee");
     }

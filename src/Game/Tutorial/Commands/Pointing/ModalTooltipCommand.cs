@@ -1,5 +1,6 @@
 using Game.Online.GameServer.Tutorial;
 using Game.Serialization;
+using Game.Ui;
 
 namespace Game.Tutorial;
 
@@ -8,6 +9,10 @@ namespace Game.Tutorial;
 public sealed class ModalTooltipCommand : AbstractTooltipCommand
 {
     private string? _button;
+
+    /// <summary>Another screen may have opened since the last command, or be loading. The words would lie over that.</summary>
+    protected override bool IsPrepared => base.IsPrepared && UIMgr.Current is { IsAnyUILocked: false } panels
+        && CollectIds().All(id => Manager.GetTutorialObject(id) is { } target && panels.IsUncovered(target));
 
     public override void Serialize(IStreamSerializer s)
     {
