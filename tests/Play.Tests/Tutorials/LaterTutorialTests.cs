@@ -61,6 +61,9 @@ public sealed class LaterTutorialTests : TutoredGame
 
         Tap("IdleGoal:GoalComplete.0");
         GoHome();
+        Host.Run(3, Stride);
+        Assert.Empty(Speech);
+        Give("idle_generator.pendulum", 5);
         Follow("Those spare parts", Machines);
         See("Spare parts and a fee", "GeneratorUpgradeButtons:0");
         GoHome();
@@ -138,7 +141,7 @@ public sealed class LaterTutorialTests : TutoredGame
     {
         var worker = new SightedPlayer(Host, _ => { }) { Patience = TimeSpan.FromMinutes(45) };
         var pupil = new ObedientPlayer(Host, name => Look($"led-{name}"));
-        StartTutored(new HeadStart("bakehouse") { WithStory = true });
+        StartTutored(new HeadStart("bakehouse", "200 brass, 10 maple, 5 pendulum") { WithStory = true });
 
         while (Simulation.ServerContent.currentStageIndex < 3)
         {

@@ -24,7 +24,7 @@ internal static class TutorialVocabulary
         ["game_started"] = [],
         ["command_queue_emptied"] = [],
         ["ui_panel_state_change"] = [Word("ui_panel_target").Required, Flag("is_open").Required],
-        ["good_buy_shown"] = [Word("ui_panel_target").Required],
+        ["good_buy_shown"] = [Word("ui_panel_target").Required, OneOf("tab", "agents", "generators"), Stage],
         ["stage_began"] = [Stage],
         ["generator_purchased"] = [Stage, Symbol<GeneratorDefinition>("symbol")],
         ["generator_automated"] = [Stage, Symbol<GeneratorDefinition>("symbol")],

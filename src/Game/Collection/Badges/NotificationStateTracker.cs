@@ -41,6 +41,9 @@ public sealed class NotificationStateTracker
     /// <summary>On while a generator of the current stage can be upgraded.</summary>
     public NotificationAtom GeneratorsHere { get; } = new();
 
+    /// <summary>Whether a member can be upgraded to some use in the current stage, be any new or not.</summary>
+    public bool IsMemberUpgradableHere => _memberUpgrades == Use.Here;
+
     public NotificationAtom AnnouncementsNotication { get; } = new();
 
     /// <summary>The atom that is on while any of the three others is.</summary>

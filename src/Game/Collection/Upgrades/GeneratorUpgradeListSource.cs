@@ -16,6 +16,9 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
 
     public int Count => _upgrades.Count + _locked.Count;
 
+    /// <summary>Whether the first upgrade can be bought, and does something in the current stage.</summary>
+    public bool BeginsWithGoodBuy => _upgrades is [var first, ..] && first.CanBeRaised() && first.HelpsInStage();
+
     public void Populate(IEnumerable<GeneratorUpgrade> upgrades, long[] archetypeIds, GeneratorFilterType filter)
     {
         var operation = TickworkService.Current.ServerContent;

@@ -92,6 +92,10 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
         _retainScroll = false;
         walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
         bgMusic?.PlayOnce();
+
+        // The lesson points at the first row.
+        if (Source.BeginsWithGoodBuy)
+            TutorialEvents.FireGoodBuy(this);
     }
 
     protected override void OnCloseClicked() => CloseWith(_backAction);

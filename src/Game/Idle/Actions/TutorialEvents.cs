@@ -7,7 +7,9 @@ namespace Game.Idle;
 internal static class TutorialEvents
 {
     /// <summary>The panel sells something that the player can pay, and that does something in the current stage.</summary>
-    public static void FireGoodBuy(UIPanel panel) => Fire("good_buy_shown", ("ui_panel_target", panel.GetType().Name));
+    /// <param name="tab">For the head-up display: the tab behind which it is.</param>
+    public static void FireGoodBuy(UIPanel panel, string? tab = null) =>
+        Fire("good_buy_shown", ("ui_panel_target", panel.GetType().Name), ("tab", tab));
 
     public static void Fire(string name, params ReadOnlySpan<(string Key, string? Value)> details)
     {

@@ -1,6 +1,8 @@
 using Engine.Drawing;
 using Game.Analytics;
 using Game.Collection;
+using Game.Idle;
+using Game.IdleScreen;
 using Game.Store;
 using Game.Ui;
 
@@ -47,6 +49,20 @@ public sealed partial class MainHUDPanel
         EventBuilder.UI_ShopButton(_currentNavPanel?.GetType().Name ?? "Idle").Track();
         var back = (_currentNavPanel as IShopReturn)?.GetReturnFromShopAction();
         ShopPanel.OpenWith(back, onOpened: null, storeNotificationPoller?.GetShopFocus());
+    }
+
+    /// <summary>Lets the tutorials lead to a tab once something useful can be bought there.</summary>
+    private void TellOfGoodBuys()
+    {
+        // What they say is about this building, and must not wait behind a fight until the next.
+        if (!IdlePanel.IsTopmostAndInteractable)
+            return;
+
+        var tracker = ServiceManager.Resolve<NotificationStateTracker>();
+        if (collectionToggle.IsRunning && tracker.IsMemberUpgradableHere)
+            TutorialEvents.FireGoodBuy(this, HudRevealLevels.HudRevealLevels_Target_Agents);
+        if (generatorUpgradesToggle.IsRunning && tracker.GeneratorsHere.IsOn)
+            TutorialEvents.FireGoodBuy(this, HudRevealLevels.HudRevealLevels_Target_Generators);
     }
 
     private Toggle? ToggleOf(UIPanel panel) => panel switch

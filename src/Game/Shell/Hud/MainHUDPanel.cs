@@ -83,6 +83,7 @@ public sealed partial class MainHUDPanel : UIPanel
 
         walletUI.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
         InitOfferButtons();
+        WhileOpen.EverySecond(TellOfGoodBuys);
         if (_host.HasContent)
             ShowMostRecentOffers();
     }
