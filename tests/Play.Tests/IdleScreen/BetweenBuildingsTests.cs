@@ -77,6 +77,32 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Assert.Equal(0, lamp.house.Light);
     }
 
+    /// <summary>The match strikes itself after four seconds, and the next button comes where that one was.</summary>
+    [Fact]
+    public void A_click_that_comes_too_late_for_the_match_skips_neither_the_lighting_nor_the_lamp()
+    {
+        Start();
+        OperationRebootLegacyPanel.OpenWith(Simulation.ServerContent.StageArchetype, null);
+        var lamp = Await<OperationRebootLegacyPanel>();
+        Host.RunUntil(() => lamp.house.Light > 0);
+        ClickLate();
+        Assert.InRange(lamp.house.Light, 0.1, 0.5);
+        Host.RunUntil(() => lamp.house.Light == 1);
+        Host.Run(seconds: 0.2);
+        ClickLate();
+        Assert.True(lamp.IsOpen);
+
+        Host.Run(seconds: 1);
+        Click("On up the hill");
+        Assert.False(lamp.IsOpen);
+
+        void ClickLate()
+        {
+            Host.Click(lamp.proceedButton.Transform.WorldRect.Center);
+            Host.Run(seconds: 0.5);
+        }
+    }
+
     [Fact]
     public void Beside_the_last_lamp_everybody_stays_until_the_player_says_good_night()
     {

@@ -83,6 +83,10 @@ public sealed class OperationRebootLegacyPanel : UIPanel
             SayWhatIsDone();
         if (_step == Step.rebootSequence)
             rebootSound?.PlayOnce();
+
+        // The button may have pressed itself just before the player did, and then does something else.
+        if (_step is Step.completeFadeIn or Step.rebootSequence)
+            LetBeSeen(SecondsToSee);
     }
 
     /// <summary>Ends the sequence: a clip that ends is not followed by the next.</summary>
