@@ -94,13 +94,16 @@ public sealed class Typeface : Asset, IFileAsset<Typeface>
         var shapes = Buffer.GetGlyphInfoSpan();
         var places = Buffer.GetGlyphPositionSpan();
         var scale = model.Size * _emsPerUnit;
+        var space = Nominal(' ');
         for (var index = 0; index < shapes.Length; index++)
         {
+            // A font may kern a space before a V until the two words touch.
+            var least = shapes[index].Codepoint == space.Id ? space.Advance * model.Size : 0;
             glyphs.Add(model with
             {
                 Id = (ushort)shapes[index].Codepoint,
                 Cluster = (int)shapes[index].Cluster,
-                Advance = places[index].XAdvance * scale,
+                Advance = Math.Max(least, places[index].XAdvance * scale),
                 Offset = new Vector2(places[index].XOffset, -places[index].YOffset) * scale,
                 IsRightToLeft = isRightToLeft,
             });

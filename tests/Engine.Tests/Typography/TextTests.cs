@@ -51,6 +51,10 @@ public sealed class TextTests : EngineTest
         Assert.True(glyphs[0].Advance < Shape("A").Glyphs[0].Advance);
     }
 
+    [Fact]
+    public void A_space_is_as_wide_before_a_V_as_elsewhere() =>
+        Assert.Equal(Shape("n n").Glyphs[1].Advance, Shape("n V").Glyphs[1].Advance, 0.001f);
+
     [Theory]
     [InlineData("fit='shrink'", 1, false)]
     [InlineData("fit='shrink' wrap='true'", 3, false)]
