@@ -10,7 +10,7 @@ internal static class OggPages
 {
     private const int FlagsOffset = 5, LastFrameOffset = 6, HeaderLength = 27;
     private const int ChannelsOffset = 11, SampleRateOffset = 12;
-    private const byte ContinuesPacket = 1;
+    private const byte ContinuesPacket = 1, LongBlock = 2, LongBlockFollows = 8;
 
     private static ReadOnlySpan<byte> VorbisMark => "\u0001vorbis"u8;
 
@@ -44,11 +44,28 @@ internal static class OggPages
 
             if (lastFrame == 0)
                 endOfHeaders = start + LengthOf(page);
-            else if (lastFrame > 0 && (page[FlagsOffset] & ContinuesPacket) == 0)
+            else if (lastFrame > 0 && (page[FlagsOffset] & ContinuesPacket) == 0 && !EndsBeforeShortBlock(page))
                 entry = start;
             start += LengthOf(page);
         }
         return entry > endOfHeaders ? [.. file.AsSpan(0, endOfHeaders), .. file.AsSpan(entry)] : file;
+    }
+
+    /// <summary>
+    /// Whether the last packet that ends on the page is a long block with a short one after it. A decoder that starts there is
+    /// mistaken about its place by some hundred frames, enough for a stem to be out of step.
+    /// </summary>
+    private static bool EndsBeforeShortBlock(ReadOnlySpan<byte> page)
+    {
+        var (packet, end) = (0, HeaderLength + page[HeaderLength - 1]);
+        var next = end;
+        foreach (var segment in page[HeaderLength..end])
+        {
+            end += segment;
+            if (segment < byte.MaxValue)
+                (packet, next) = (next, end);
+        }
+        return (page[packet] & (LongBlock | LongBlockFollows)) == LongBlock;
     }
 
     private static bool StartsWithPage(ReadOnlySpan<byte> bytes) =>

@@ -75,7 +75,7 @@ internal sealed class Voice
         if (!_hasBegun && Position == 0 && clock + block.Length > _startFrame)
             _gain = target;
 
-        // A stream that is turned down is decoded all the same: after a seek, a stem could be out of step with the others.
+        // A stream that is turned down is decoded all the same: to find its place again would cost far more.
         var isMute = _gain == Vector2.Zero && target == Vector2.Zero && (Source is null || !Clip.IsStreamed);
         if (isMute || clock + block.Length <= _startFrame || Position >= Clip.FrameCount)
         {

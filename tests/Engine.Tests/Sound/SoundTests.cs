@@ -173,6 +173,20 @@ public sealed class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_stem_that_is_entered_midway_is_in_step_with_one_that_has_played_from_the_start()
+    {
+        var stem = Runtime.Assets.Load<SoundClip>("song_harbour/rhythmic");
+        var played = stem.OpenReader();
+
+        for (var frame = 0; frame < 60 * stem.SampleRate; frame++)
+        {
+            var heard = played[frame];
+            if (frame % 10_007 == 0)
+                Assert.Equal(heard, stem.OpenReader()[frame]);
+        }
+    }
+
+    [Fact]
     public void Without_an_output_sounds_keep_the_hosts_time()
     {
         var (once, looped) = (Source("sweep", "pitch='2'"), Source("sweep", "loop='true'"));
