@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine.Sound;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
@@ -58,7 +57,7 @@ public sealed unsafe partial class WindowHost
                 return new HostEvent(HostEventKind.Composition) { Text = raw.edit.GetText() };
             case SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EVENT_AUDIO_DEVICE_REMOVED or SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED
                 when !raw.adevice.recording:
-                _sound ??= SoundDevice.Open(Runtime.Sound);
+                ChangeSound(_wantsSound);
                 return new HostEvent(HostEventKind.SoundDeviceChanged);
             case SDL_EVENT_WINDOW_EXPOSED:
                 Runtime.Renderer.Invalidate();

@@ -41,7 +41,6 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private readonly bool _remembersPlacement;
     private IWindowSurface _surface;
-    private SoundDevice? _sound;
     private bool _isShown;
     private bool _hasDrawn;
     private int _emptyFrames;
@@ -173,10 +172,11 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             if (!_isShown)
                 continue;
 
-            // Opening it can take a tenth of a second, for which the first picture should not wait.
-            if (!wasShown && (_sound = SoundDevice.Open(Runtime.Sound)) is null)
-                Log.Warning("The game stays silent: the system has no sound device, or no library for one.");
+            // This can take a tenth of a second, for which the first picture should not wait.
+            if (!wasShown)
+                SoundDevice.Prepare();
 
+            TendSound();
             Rest(Stopwatch.GetElapsedTime(start));
         }
     }
@@ -186,7 +186,8 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         if (_remembersPlacement)
             RememberPlacement();
         SDL_HideWindow(Window);
-        _sound?.Dispose();
+        ChangeSound(wantsSound: false);
+        _sound.Wait();
         Runtime.Stop();
         _surface.Dispose();
         SDL_Quit();

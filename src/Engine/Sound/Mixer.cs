@@ -12,6 +12,10 @@ public sealed class Mixer : DataAsset
 
     [Authored(Required = true)] public SoundGroup Master { get; set; } = null!;
 
+    /// <summary>Whether the master is turned down to silence, or every group right below it.</summary>
+    internal bool IsSilent =>
+        Master.Gain == 0 || Master.Groups is [_, ..] groups && Array.TrueForAll(groups, static group => group.Gain == 0);
+
     /// <summary>The first of that name, from the master downwards.</summary>
     public SoundGroup? FindGroup(string name) => _byName.GetValueOrDefault(name);
 

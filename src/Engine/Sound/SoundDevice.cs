@@ -12,6 +12,8 @@ internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BlockFrames = 512;
 
+    private static bool _isKnownToBeAbsent;
+
     private readonly SoundSystem _mix;
     private readonly GCHandle _handle;
     private readonly SDL_AudioStream* _stream;
@@ -24,28 +26,38 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Null if there is no device; SDL's error says why.</summary>
-    public static SoundDevice? Open(SoundSystem mix)
+    /// <summary>Starts SDL's sound, once and on the main thread. All else here may run on any.</summary>
+    public static void Prepare()
     {
         HushAlsa();
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>Null if there is no device.</summary>
+    public static SoundDevice? Open(SoundSystem mix)
+    {
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = SoundSystem.SampleRate };
         var handle = GCHandle.Alloc(mix);
-        var stream = SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
-            ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle))
-            : null;
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle));
         if (stream is not null)
             return new SoundDevice(mix, handle, stream);
 
         handle.Free();
+        if (!_isKnownToBeAbsent)
+            Log.Warning("The game stays silent: the system has no sound device, or no library for one.");
+        _isKnownToBeAbsent = true;
         return null;
     }
 
     public void Dispose()
     {
         // This waits for a call of Fill that is under way.
+        SDL_SetAudioStreamGetCallback(_stream, null, 0);
+        _mix.HasOutput = false;
+
+        // This waits until the device has played what it was given.
         SDL_DestroyAudioStream(_stream);
         _handle.Free();
-        _mix.HasOutput = false;
     }
 
     // Where there is no sound card, it would say so itself, in eight lines on the terminal.

@@ -25,6 +25,9 @@ public sealed class SoundSystem
     /// <summary>The volume over everything, from 0 to 1: also over sources that have no group.</summary>
     public float MasterVolume { get; set => field = value.Within(0, 1); } = 1;
 
+    /// <summary>The mixer through which the game plays. While it is turned down, no sound device is kept open.</summary>
+    public Mixer? Mixer { get; set; }
+
     /// <summary>
     /// The sample clock, in seconds: what <see cref="SoundSource.PlayAt"/> goes by. Neither a hitch nor scaled time affects it.
     /// </summary>
@@ -35,6 +38,9 @@ public sealed class SoundSystem
 
     /// <summary>A minimised window is not heard. What plays goes on, so that nothing waits in vain for its end.</summary>
     internal float Gain => Runtime.IsPaused ? 0 : MasterVolume;
+
+    /// <summary>Whether a sound would be heard, be there one or not.</summary>
+    internal bool IsAudible => Gain > 0 && Mixer is not { IsSilent: true };
 
     /// <summary>
     /// What starts within one frame of the game is handed to the mix together, with the settings that it has by then.
@@ -56,9 +62,16 @@ public sealed class SoundSystem
         if (HasOutput)
             return;
 
-        foreach (var voice in _voices)
-            voice.Skip(_clock, passed);
-        _clock += passed;
+        lock (_gate)
+        {
+            // An output may have begun just now.
+            if (HasOutput)
+                return;
+
+            foreach (var voice in _voices)
+                voice.Skip(_clock, passed);
+            _clock += passed;
+        }
     }
 
     /// <summary>Ends a frame: tells the voices what their sources want.</summary>

@@ -75,7 +75,7 @@ public sealed class AudioManager : SceneLoadedServiceResolver<AudioManager>, IDi
         var load = new AssetBundleReference("mixer", "audio_mixer").Load();
         yield return load;
 
-        audioGroupManager.masterMixer = load?.GetAsset<Mixer>() ?? audioGroupManager.masterMixer;
+        Runtime.Sound.Mixer = audioGroupManager.masterMixer = load?.GetAsset<Mixer>() ?? audioGroupManager.masterMixer;
         audioGroupManager.ApplyParameters();
         _assetBundleManagerReady = true;
     }

@@ -83,6 +83,7 @@ public sealed class SoundTests : EngineTest
 
         Host.Minimise();
         Assert.All(Host.Listen(0.2)[(Rate / 10)..], frame => Assert.Equal(Vector2.Zero, frame));
+        Assert.False(Runtime.Sound.IsAudible);
 
         Host.Restore();
         AssertLevel(new Vector2(0.5f), Host.Listen(0.3)[(Rate / 10)..]);
