@@ -48,10 +48,12 @@ public sealed class CheatTests : BackendTest
 
         async Task<bool> HasNewsIn2090(Client client)
         {
+            var path = $"/object/announcements/{client.Id}";
+            await client.Platform("POST", $"{path}/claim", """{"announcements":["welcome"]}""").Ok();
             using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             http.DefaultRequestHeaders.Add("Authorization", $"Bearer {client.Token}");
             http.DefaultRequestHeaders.Add("X-GAME-TIME", "2090-01-01T00:00:00Z");
-            var feed = await http.GetStringAsync($"{Backend.PlatformAddress}/object/announcements/{client.Id}", Cancellation);
+            var feed = await http.GetStringAsync(Backend.PlatformAddress + path, Cancellation);
             return feed.Contains("Welcome to the guild");
         }
     }

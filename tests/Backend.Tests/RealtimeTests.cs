@@ -72,6 +72,21 @@ public sealed class RealtimeTests : BackendTest
     }
 
     [Fact]
+    public async Task An_announcement_stays_up_until_its_gift_is_taken()
+    {
+        var client = await NewPlayer(new HeadStart("bakehouse"));
+        var feed = $"/object/announcements/{client.Id}";
+        Clock.Pass(TimeSpan.FromDays(20));
+
+        Assert.Equal(["lost_property", "welcome"], await Ids());
+        await client.Platform("POST", $"{feed}/claim", """{"announcements":["lost_property"]}""").Ok();
+        Assert.Equal(["welcome"], await Ids());
+
+        async Task<IEnumerable<string>> Ids() =>
+            (await client.Platform("GET", feed).Ok()).Json.List("announcements").Select(view => view.Text("id")).Order();
+    }
+
+    [Fact]
     public async Task A_grant_brings_the_progress_of_a_goal_that_counts_it()
     {
         const string Goal = """<collect_virtual_currency id="x" target="brass" amount="5" reward="1 brass"/>""";

@@ -6,7 +6,7 @@ namespace Backend.Definitions;
 
 /// <summary>
 /// A notice on the bulletin board. A promotion hangs there as long as its event is announced or can be entered. Any other hangs
-/// for some days from when the player reaches its stage, or joins if it names none, and may have a gift.
+/// for some days from when the player reaches its stage, or joins if it names none, and until its gift is taken if it has one.
 /// </summary>
 internal sealed class Announcement
 {

@@ -49,10 +49,14 @@ internal sealed record Posting(Announcement Announcement, string Id, double From
                     : null;
         }
 
-        var from = turn.Player.JoinedAt;
-        return announcement.Stage is null || turn.Player.State<NoticeState>().PostedAt.TryGetValue(key, out from)
-            ? new Posting(announcement, key, from, from + announcement.Duration.TotalSeconds)
-            : null;
+        var (state, from) = (turn.Player.State<NoticeState>(), turn.Player.JoinedAt);
+        if (announcement.Stage is not null && !state.PostedAt.TryGetValue(key, out from))
+            return null;
+
+        // A gift that has not been taken keeps its notice up.
+        var until = from + announcement.Duration.TotalSeconds;
+        var hasGift = announcement.Gift is not [] && !state.Notices.GetValueOrDefault(key).IsClaimed;
+        return new Posting(announcement, key, from, hasGift ? Math.Max(until, turn.Now + TimeSpan.SecondsPerDay) : until);
     }
 
     private static string Date(double time) =>

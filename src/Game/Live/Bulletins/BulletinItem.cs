@@ -48,6 +48,9 @@ public sealed class BulletinItem : Component
         var timeFormat = TimeFormatters.WithFormat(LanguageManager.Get("ExpiresIn"), TimeFormatters.LargestUnit);
         expiresInText.Set(view.endDateTime.IntoTimestamp(), onComplete: null, timeFormat);
 
+        // A bulletin with a gift stays until that is taken.
+        expiresInText.Owner.ActiveSelf = !view.HasClaimsAvailable();
+
         var hasDate = DateTime.TryParse(view.startDate, CultureInfo.InvariantCulture, out var date);
         receivedDateText.Owner.ActiveSelf = hasDate;
         receivedDateText.Value = LanguageManager.Get("BulletinDate", date.Day, date.Month, date.Year);
