@@ -55,6 +55,20 @@ public sealed class OpenForWeeksTests : EventGame
         CompareWithRestartAfter(last);
     }
 
+    /// <summary>What was made after the end does not count, so nobody is welcomed back with it.</summary>
+    [Theory]
+    [InlineData(Night.Asleep)]
+    [InlineData(Night.Minimised)]
+    [InlineData(Night.Open)]
+    public void Whoever_is_in_a_regatta_that_ends_over_night_hears_of_that_first(Night night)
+    {
+        JoinRegatta(TimeSpan.FromHours(2));
+        AutomateFirstMachine();
+        Pass(night);
+        Host.RunUntil(() => Cover is not null, step: Stride);
+        Assert.IsType<EventPopupPanel>(Cover);
+    }
+
     [Fact]
     public void Standings_that_are_left_open_move_on_over_night()
     {

@@ -48,7 +48,7 @@ public sealed class WeekTests : EventGame
         Host.Restore();
         Assert.Equal(
             [
-                WelcomeBack, nameof(EventPopupPanel), nameof(EventTransitionPanel), WelcomeBack,
+                nameof(EventPopupPanel), nameof(EventTransitionPanel), WelcomeBack,
                 nameof(EventThresholdPanel), nameof(RewardPopupPanel),
             ],
             _player.SeeAll());

@@ -17,15 +17,7 @@ public sealed class EventStoryTests : EventGame
     [Fact]
     public void A_regatta_begins_with_its_intro_and_only_its_last_scene_is_followed_by_the_outro()
     {
-        AdvanceTo(RegattaStart.AddHours(-1));
-        Start(new HeadStart("glasshouse") { Events = HeadStartEvents.Recurring, IsAutomated = true, WithStory = true });
-        Dismiss();
-        Quit(awayFor: TimeSpan.FromHours(2));
-        Start();
-        Click(DismissUntil<EventEnterPanel>().startButton);
-        Await<InputPopupPanel>();
-        Host.Type("Moth & Co");
-        Host.Tap(Key.Enter);
+        EnterFirstRegatta();
 
         WatchUntil(() => _seen.Count == 2 && StoryGame.IsAtHome);
         foreach (var thresholds in new[] { 2, 3, 12 })
@@ -37,6 +29,33 @@ public sealed class EventStoryTests : EventGame
         }
 
         Assert.Equal([Dialogue, "plot_regatta_01_start", "plot_regatta_01_middle", "plot_regatta_01_end", Dialogue], _seen);
+    }
+
+    [Fact]
+    public void Whoever_falls_asleep_over_the_intro_of_a_regatta_is_told_only_that_it_is_over()
+    {
+        EnterFirstRegatta();
+        var intro = Await<TutorialDialoguePanel>();
+
+        Host.Clock.Sleep(TimeSpan.FromDays(8));
+
+        Await<EventPopupPanel>();
+        Assert.True(intro.IsClosed);
+        Host.Tap(Key.Escape);
+        AwaitSwitch(intoEvent: false);
+    }
+
+    private void EnterFirstRegatta()
+    {
+        AdvanceTo(RegattaStart.AddHours(-1));
+        Start(new HeadStart("glasshouse") { Events = HeadStartEvents.Recurring, IsAutomated = true, WithStory = true });
+        Dismiss();
+        Quit(awayFor: TimeSpan.FromHours(2));
+        Start();
+        Click(DismissUntil<EventEnterPanel>().startButton);
+        Await<InputPopupPanel>();
+        Host.Type("Moth & Co");
+        Host.Tap(Key.Enter);
     }
 
     private void WatchUntil(Func<bool> condition) => Host.RunUntil(() =>

@@ -1,6 +1,7 @@
 using System.Collections;
 using Game.Ads;
 using Game.Idle;
+using Game.Live;
 using Game.Serialization;
 using Game.Tutorial;
 using Game.Ui;
@@ -104,8 +105,10 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
         {
             hasHadTurn = true;
 
-            // If the lamp was lit meanwhile, the earnings have stayed behind in the last building.
-            if (simulation.CurrentStage == stage && !CheckIfTutorialOpen())
+            // If the lamp was lit meanwhile, the earnings have stayed behind in the last building. What was made in an event after
+            // its end does not count.
+            var isOver = simulation.IsInEvent && ActiveEventService.Current.GetState() != EventState.MainPhase;
+            if (simulation.CurrentStage == stage && !isOver && !CheckIfTutorialOpen())
                 ui.EnsurePanel<ReentryPopupPanel>(popup => popup.Setup(earnings, flushIdle));
         }
     }

@@ -7,6 +7,7 @@ using Game.IdleScreen;
 using Game.Online.Resources;
 using Game.Rewards;
 using Game.Store;
+using Game.Tutorial;
 using Game.Ui;
 
 namespace Game.Live;
@@ -90,6 +91,8 @@ public sealed partial class EventProgressDisplay : Component
             yield return null;
         while (!CanBeTold(UIMgr.Current));
 
+        // Whoever has slept over the first line of an event need not be introduced to it any more.
+        UIMgr.Current.ClosePanel<TutorialDialoguePanel>();
         EventPopupPanel.Build()
             .TSubtitle("EventOverHeader")
             .TMessage("EventOverMessage")
