@@ -50,6 +50,9 @@ public sealed partial class StoreService
 
     public PlayerStoreView? GetStore(string key) => _currentStores.GetValueOrDefault(key);
 
+    public bool IsOnSale(PlayerListingView listing) =>
+        _currentStores.Values.Any(store => store.listings.Exists(each => each.symbol == listing.symbol));
+
     /// <summary>Runs the callback as soon as every store of the operation has been fetched.</summary>
     public void EnsureData(Action callback)
     {

@@ -155,6 +155,19 @@ public sealed class RegattaTests : EventGame
     }
 
     [Fact]
+    public void Nobody_is_asked_for_a_name_for_a_race_that_is_over()
+    {
+        StartQualified(RegattaStart.AddSeconds(-2));
+        Click(DismissUntil<EventEnterPanel>().startButton);
+        var question = Await<InputPopupPanel>();
+
+        Host.Clock.Sleep(TimeSpan.FromDays(5));
+
+        Host.RunUntil(() => question.IsClosed, withinSeconds: 10, step: 0.1);
+        Assert.False(Me.playerNameNotifyOnce);
+    }
+
+    [Fact]
     public void A_level_that_is_bought_too_late_costs_nothing_and_says_why()
     {
         JoinRegatta(timeLeft: TimeSpan.FromMinutes(3));

@@ -34,17 +34,29 @@ public sealed class FundsTests
         using var game = new MarketGame(new("glasshouse_again") { Goals = "1.7" });
         var offers = StoreService.Current.GetStore(StoreService.SpecialOffersStore)!;
         OfferPanel.OpenWith(new Offer(offers, offers.listings.Find(each => each.symbol.Contains("hamper"))!, generator: null));
-        game.Click(game.Settled<OfferPanel>().purchaseButton);
-        game.Settled<ConfirmationPopupPanel>();
-        game.Click("Buy");
-        game.Settled<ConfirmationPopupPanel>();
-        game.Click(LanguageManager.Get("InsufficientFundsShop"));
-
-        game.Settled<ShopPanel>("offer-to-till");
+        GoToTheTill();
+        game.Look("offer-to-till");
         Assert.False(Panels.IsPanelOpen<OfferPanel>());
         game.Host.Tap(Key.Escape);
-
         Assert.Contains("Hamper", Read(game.Settled<OfferPanel>()));
+
+        // There is no way back to an offer that has run out meanwhile.
+        GoToTheTill();
+        game.Host.Clock.Sleep(TimeSpan.FromDays(1));
+        game.Host.Run(seconds: 3, step: 0.1);
+        game.Host.Tap(Key.Escape);
+        game.Host.Run(seconds: 1, step: 0.1);
+        Assert.False(Panels.IsPanelOpen<OfferPanel>());
+
+        void GoToTheTill()
+        {
+            game.Click(game.Settled<OfferPanel>().purchaseButton);
+            game.Settled<ConfirmationPopupPanel>();
+            game.Click("Buy");
+            game.Settled<ConfirmationPopupPanel>();
+            game.Click(LanguageManager.Get("InsufficientFundsShop"));
+            game.Settled<ShopPanel>();
+        }
     }
 
     [Fact]

@@ -160,7 +160,11 @@ public sealed class OfferPanel : UIPanel
     private sealed class OfferPurchase(Offer offer, OfferPanel panel)
         : ListingPurchase(offer.store, offer.listing, panel.purchaseSound)
     {
-        protected override Action BackFromStore => () => OpenWith(offer);
+        protected override Action BackFromStore => () =>
+        {
+            if (StoreService.Current.IsOnSale(offer.listing))
+                OpenWith(offer);
+        };
 
         protected override void Deliver(GrantableReward[] rewards)
         {

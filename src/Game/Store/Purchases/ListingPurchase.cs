@@ -33,7 +33,8 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         }
         else if (price is { symbol: CurrencySymbols.Hard, amount: > 0 })
         {
-            ConfirmationPopupPanel.Build().TTitle("StorePurchaseConfirmationTitle").Message(ConfirmationMessage)
+            ConfirmationPopupPanel.Build().TTitle("StorePurchaseConfirmationTitle")
+                .Message(() => StoreService.Current.IsOnSale(listing) ? ConfirmationMessage : null)
                 .TConfirmText("Buy").StartOnCancel().OnConfirm(DoDirectPurchase).Open();
         }
         else

@@ -10,10 +10,13 @@ public sealed partial class ShopPanel
     public sealed class PurchaseFlow(IListingDisplay display, ShopPanel panel)
         : ListingPurchase(display.Store!, display.Listing!, panel.purchaseSound)
     {
-        // Taken now: a nap leaves the shelf when it is bought, and the next one moves into its display.
-        private readonly string? _timeSkipQuestion = (display as TimeSkipListingDisplay)?.GetConfirmationMessageText();
+        private readonly string _symbol = display.Listing!.symbol;
 
-        protected override string ConfirmationMessage => _timeSkipQuestion ?? base.ConfirmationMessage;
+        // What a nap pays changes with the boost. Another nap may come back to the shelf meanwhile, and take its display.
+        protected override string ConfirmationMessage =>
+            display is TimeSkipListingDisplay timeSkip && timeSkip.Listing?.symbol == _symbol
+                ? timeSkip.GetConfirmationMessageText()
+                : base.ConfirmationMessage;
 
         protected override Action? BackFromStore => panel._backAction;
 

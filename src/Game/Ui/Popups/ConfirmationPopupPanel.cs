@@ -14,7 +14,11 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
     /// <summary>Begins a request whose only button is "Okay".</summary>
     public static Builder BuildNotice() => Build().TConfirmText("Okay").CancelText("");
 
-    protected override void OnConfirmClick() => CloseWith(_onConfirm);
+    protected override void OnConfirmClick()
+    {
+        if (!Reword())
+            CloseWith(_onConfirm);
+    }
 
     /// <summary>A button without words is not shown.</summary>
     public sealed class Builder : Request<Builder, ConfirmationPopupPanel>

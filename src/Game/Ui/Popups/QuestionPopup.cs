@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Game.Ui;
 
 /// <summary>
@@ -10,6 +12,7 @@ public abstract class QuestionPopup : UIPanel
     [Authored(Required = true)] public Text messageTxt = null!;
     [Authored(Required = true)] public PopupConfirm normalConfirm = null!;
 
+    private Func<string?> _message = null!;
     private Action? _onCancel;
 
     public override bool OnEscapePressed()
@@ -21,11 +24,44 @@ public abstract class QuestionPopup : UIPanel
     protected override void OnCreated()
     {
         base.OnCreated();
+        _message = () => messageTxt.Value;
         normalConfirm.confirmBtn.Clicked.Add(OnConfirmClick);
         normalConfirm.cancelBtn.Clicked.Add(OnCancelClick);
     }
 
+    protected override void OnOpen()
+    {
+        WhileOpen.Add(StartRoutine(KeepTrue()).Stop);
+
+        IEnumerator KeepTrue()
+        {
+            while (IsOpen)
+            {
+                Reword();
+                yield return Yielders.Seconds(1);
+            }
+        }
+    }
+
     protected abstract void OnConfirmClick();
+
+    /// <summary>
+    /// Words the question anew, since the answer may come hours later. It closes unanswered if there is nothing left to ask.
+    /// </summary>
+    /// <returns>Whether the player has read something else.</returns>
+    protected bool Reword()
+    {
+        var message = _message();
+        if (message == messageTxt.Value)
+            return false;
+
+        Runtime.Pointer.NoteChange();
+        if (message is null)
+            Close();
+        else
+            messageTxt.Value = message;
+        return true;
+    }
 
     private void OnCancelClick() => CloseWith(_onCancel);
 
@@ -44,7 +80,8 @@ public abstract class QuestionPopup : UIPanel
     /// <summary>One request. What begins with a T takes a language key, and looks it up at once.</summary>
     public abstract class Request<TSelf, TPopup> where TSelf : Request<TSelf, TPopup> where TPopup : QuestionPopup
     {
-        private string _title = "", _message = "";
+        private string _title = "";
+        private Func<string?> _message = () => "";
         private string _confirmStr = LanguageManager.Get("Confirm"), _cancelStr = LanguageManager.Get("Cancel");
         private bool _useBigConfirm;
         private Action? _onCancel;
@@ -55,7 +92,10 @@ public abstract class QuestionPopup : UIPanel
 
         public TSelf TTitle(string key, params object?[] args) => Title(LanguageManager.Get(key, args));
 
-        public TSelf Message(string? text) => Set(out _message, text ?? "");
+        public TSelf Message(string? text) => Message(() => text ?? "");
+
+        /// <summary>A message that may change while the popup is open. When it is null, the popup closes unanswered.</summary>
+        public TSelf Message(Func<string?> message) => Set(out _message, message);
 
         public TSelf TMessage(string key) => Message(LanguageManager.Get(key));
 
@@ -78,7 +118,8 @@ public abstract class QuestionPopup : UIPanel
         public void Open() => UIMgr.Current.EnsurePanel<TPopup>(popup =>
         {
             popup.titleTxt.Value = _title;
-            popup.messageTxt.Value = _message;
+            popup.messageTxt.Value = _message();
+            popup._message = _message;
             popup._onCancel = _onCancel;
             var row = popup.normalConfirm;
             row.confirmBtnTxt.Value = _confirmStr;

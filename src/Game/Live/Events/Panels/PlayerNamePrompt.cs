@@ -18,7 +18,9 @@ public static class PlayerNamePrompt
 
         InputPopupPanel.Build()
             .TTitle("PlayerNameInfoTitle")
-            .TMessage("PlayerNamePopupMessage")
+            .Message(() => ActiveEventService.Current.GetState() == EventState.MainPhase
+                ? LanguageManager.Get("PlayerNamePopupMessage")
+                : null)
             .TConfirmText("Okay")
             .TCancelText("Cancel")
             .TPlaceholderText("PlayerNamePlaceholder")
