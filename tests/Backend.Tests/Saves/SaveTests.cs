@@ -213,6 +213,25 @@ public sealed class SaveTests : BackendTest
         Assert.Equal(1000 * 18 / 20, (await OldHand()).Goals[1].Int("progression"));
     }
 
+    /// <summary>Before version 1.0.2 such a goal always asked for further milestones, however far they were.</summary>
+    [Theory]
+    [InlineData("1.23", 1)]
+    [InlineData("1.9", 3)]
+    public async Task An_older_save_need_not_wait_for_milestones_that_are_out_of_reach(string ramping, int expected)
+    {
+        const string UpNow = """<get_generator_units_for_specific_generator id="2.3" target="spring_winder" amount="20" """;
+        EditedContent(ClockRow, UpNow, """<hit_generator_unit_targets id="2.3" amount="3" """);
+        ReplaceEverywhere("ramping=\"1.23\"", $"ramping=\"{ramping}\"", ClockRow);
+        var client = await Open("""
+            UPDATE players SET state =
+                json_set(state, '$.Operations[0].Goals[1].Progress', 1, '$.Operations[0].Goals[1].Target', 3)
+            """);
+        await client.LogIn();
+
+        Assert.Equal((expected, 3), (client.Goals[1].Int("progression"), client.Goals[1].Int("target_progression")));
+        Assert.Equal(expected == 3 ? 200 : 409, (await client.Claim(1)).Status);
+    }
+
     [Fact]
     public async Task A_room_that_is_removed_pays_the_rewards_that_waited_in_it()
     {

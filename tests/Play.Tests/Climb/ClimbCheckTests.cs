@@ -1,4 +1,6 @@
+using Backend;
 using Engine.Platform;
+using Game.Idle;
 using Varrow.Tools;
 using Varrow.Tools.Climb;
 
@@ -22,6 +24,34 @@ public sealed class ClimbCheckTests : IDisposable
         Assert.Equal(designedMinutes, minutes, (a, b) => Math.Abs(a / b - 1) < 0.25);
 
         static double MinutesOf(Lamp lamp) => (lamp.Lit - lamp.Began) / 60;
+    }
+
+    /// <summary>Milestones lie ever further apart, so three more can be far off by the time that a goal asks for them.</summary>
+    [Theory]
+    [InlineData("glasshouse")]
+    [InlineData("harbour_kiosk_again")]
+    [InlineData("bakehouse_again")]
+    public void A_player_who_seldom_takes_rewards_does_not_wait_for_days_until_the_next_milestones(string building)
+    {
+        using var game = new ScreenlessGame(ContentFolder.Shipped);
+        game.Server.BeginNewPlayers(new HeadStart(building));
+        game.Start();
+        var player = new SensiblePlayer(game, claimsEvery: 12);
+
+        PlayUntil(() => MilestoneGoal() is not null);
+        var cameUpAt = game.Now;
+        PlayUntil(() => MilestoneGoal() is not { } goal || goal.progression >= goal.dynamicTargetProgression);
+
+        Assert.InRange((game.Now - cameUpAt) / 3600, 0, 3);
+
+        Goal? MilestoneGoal() => game.Operation.Goals.FirstOrDefault(
+            goal => goal.Archetype?.GoalType == GoalType.hit_generator_unit_targets);
+
+        void PlayUntil(Func<bool> condition)
+        {
+            while (!condition())
+                player.TakeTurn();
+        }
     }
 
     [Theory]

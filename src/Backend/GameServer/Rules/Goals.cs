@@ -14,6 +14,9 @@ internal static class Goals
     /// <summary>The client adds the same amounts in other portions, and judges in single precision.</summary>
     private const double Tolerance = 1e-6;
 
+    /// <summary>The seconds of income that the further milestones of a goal may cost together.</summary>
+    private const double Reach = 2 * 3600;
+
     /// <summary>Puts up the first goal from the slot's index on that has not been claimed.</summary>
     public static void Activate(this Turn turn, Goal goal, Operation operation)
     {
@@ -23,8 +26,8 @@ internal static class Goals
         goal.Definition = DefinitionOf(goal, operation);
         if (goal.Definition?.Type == ForcedIdle)
             turn.Player.UncountedRest = 0;
-        goal.Progress = 0;
         goal.Target = turn.TargetOf(goal, operation);
+        goal.Progress = turn.FirstProgressOf(goal, operation);
         turn.MeasureGoals(operation);
     }
 
@@ -35,10 +38,8 @@ internal static class Goals
     public static void Resume(this Turn turn, Goal goal, Operation operation, Goal stored)
     {
         goal.Definition = stored.Definition;
-        goal.Target = stored.Definition?.Type is DynamicCollectIdleCurrency or HitGeneratorUnitTargets
-            ? stored.Target
-            : turn.TargetOf(goal, operation);
-        goal.Progress = Math.Min(stored.Progress, goal.Target);
+        goal.Target = stored.Definition?.Type == DynamicCollectIdleCurrency ? stored.Target : turn.TargetOf(goal, operation);
+        goal.Progress = Math.Clamp(stored.Progress, turn.FirstProgressOf(goal, operation), goal.Target);
     }
 
     /// <summary>
@@ -87,7 +88,6 @@ internal static class Goals
         null => 0,
         { Type: DynamicCollectIdleCurrency, OtherAmount: var seconds } =>
             RoundFigure(new Production(turn, operation, isBoosted: false).TotalPerSecond * seconds),
-        { Type: HitGeneratorUnitTargets, Amount: var amount } => Math.Min(amount, MilestonesAhead(operation)),
         { Type: GetGeneratorUnitsForAllGenerators } => operation.Generators.Count,
         { Amount: var amount } => amount,
     });
@@ -106,7 +106,6 @@ internal static class Goals
             GetGeneratorUnitsForAllGenerators => generators.Count(each => each.Units >= definition.Amount),
             GetGeneratorUnitsForGenerators => generators.Count(each => each.Units >= definition.OtherAmount),
             GetGeneratorUnitsForSpecificGenerator or GetTotalGeneratorUnits => generators.Sum(each => each.Units),
-            HitGeneratorUnitTargets when MilestonesAhead(operation) == 0 => goal.Target,
             ReachCashProduction => Production.Current(turn, operation).AutomatedPerSecond,
             _ => operation.Deeds.GetValueOrDefault(definition.Symbol),
         };
@@ -119,6 +118,30 @@ internal static class Goals
         return Math.Round(amount / step) * step;
     }
 
-    private static int MilestonesAhead(Operation operation) =>
-        operation.Generators.Sum(generator => generator.Room.Milestones.Units.Skip(generator.MilestonesReached).Count());
+    /// <summary>
+    /// The progress with which a goal comes up. Milestones lie ever further apart: after days in a building, three more can take
+    /// months. So those that have been reached count in place of those that are out of reach.
+    /// </summary>
+    private static double FirstProgressOf(this Turn turn, Goal goal, Operation operation)
+    {
+        if (goal.Definition?.Type != HitGeneratorUnitTargets)
+            return 0;
+
+        var reached = operation.Generators.Sum(generator => generator.MilestonesReached);
+        return Math.Clamp(goal.Target - turn.MilestonesInReach(operation), 0, reached);
+    }
+
+    /// <summary>How many milestones <see cref="Reach"/> pays for. Money at hand does not count: it may go elsewhere.</summary>
+    private static int MilestonesInReach(this Turn turn, Operation operation)
+    {
+        var money = new Production(turn, operation, isBoosted: false).TotalPerSecond * Reach;
+        return operation.Generators
+            .Where(generator => generator.Units > 0 || turn.Player.Meets(generator.Room.BuyNeeds))
+            .SelectMany(generator => generator.Room.Milestones.Units.Skip(generator.MilestonesReached), (generator, units) =>
+                (generator.Units == 0 ? generator.Room.CostToBuy : 0)
+                + generator.Room.UnitPrice.OfMany(generator.Units, units - generator.Units))
+            .Order()
+            .TakeWhile(price => (money -= price) >= 0)
+            .Count();
+    }
 }

@@ -14,7 +14,8 @@ namespace Varrow.Tools.Climb;
 /// </summary>
 /// <param name="game">What is played.</param>
 /// <param name="catchesGifts">False leaves the floating gifts to the caller.</param>
-internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = true)
+/// <param name="claimsEvery">Takes the rewards of goals and milestones only in every so many sessions.</param>
+internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = true, int claimsEvery = 1)
 {
     // The seconds that one action takes. Fight is all from the gloaming hour until the next building stands.
     private const double Tap = 0.3, Buy = 0.7, Automate = 1.5, Claim = 2, Meet = 3, Look = 3, Level = 5, Fight = 50;
@@ -35,8 +36,11 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
     private double _nextTaps;
     private double _leaveAt = game.Now + FirstSession;
     private double _bedtime = game.Now + Day;
+    private int _sessions = 1;
 
     private static Game.Account.Character Me => ScreenlessGame.Character;
+
+    private bool IsClaiming => _sessions % claimsEvery == 0;
 
     public void TakeTurn()
     {
@@ -48,7 +52,8 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
 
         if (game.Now >= _leaveAt)
             Rest();
-        ClaimRewards();
+        if (IsClaiming)
+            ClaimRewards();
         if (game.Stage.CanAscend())
             return;
         if (game.Operation is { Archetype.IsEvent: false, currentStageIndex: >= FirstStageOfTraining })
@@ -57,7 +62,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
             Train();
         if (game.Now >= _nextTaps)
             EmptyMachines();
-        if (!game.Stage.activeGoals.Any(goal => goal is { canClaim: true }))
+        if (!IsClaiming || !game.Stage.activeGoals.Any(goal => goal is { canClaim: true }))
             Decide(new Prospects(game.Simulation));
     }
 
@@ -75,6 +80,7 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
         if (isBedtime)
             _bedtime = game.Now + Night + Day;
         _leaveAt = Math.Min(game.Now + absence + Look + Session, _bedtime);
+        _sessions++;
         StayAway(absence);
     }
 
