@@ -110,9 +110,37 @@ public sealed class RewardTests : BackendTest
         Assert.Equal(6200 - Price(1, 9), reply.CheckedCurrency);
         Assert.Equal(
             (1, 600, 6000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
-        Assert.Equal([20, 1, 2, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Equal([30, 1, 2, 6], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
         await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);
+    }
+
+    [Fact]
+    public async Task A_lamp_pays_for_the_goals_that_are_met_what_claiming_each_would_have_paid()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var start = new HeadStart("harbour_kiosk_again") { IsAutomated = true, Goals = "3.12" };
+        var (careful, hurried) = (await NewPlayer(start), await NewPlayer());
+
+        // The third slot wants 300 brass, of which the goals of the first bring the last.
+        foreach (var client in (Client[])[careful, hurried])
+            Backend.Give(client.Id, Brass, 200);
+        foreach (var slot in (int[])[0, 2])
+        {
+            while ((await careful.Claim(slot)).Status == 200)
+                Clock.Now++;
+        }
+        Assert.Equal([6, 0, 2], careful.Goals.Select(goal => goal.Int("goal_index")));
+
+        await careful.Queued("ascend", "score=0&force=true&").Ok();
+        var rewards = (await hurried.Queued("ascend", "score=0&force=true&").Ok()).Single("ascend_results").List("rewards");
+
+        Assert.Equal(Possessions(careful), Possessions(hurried));
+        Assert.Equal(120 + 60 + 60, rewards[0].Int("quantity"));
+        Assert.Distinct(rewards.Select(reward => reward.Long("resource_id")));
+
+        static string[] Possessions(Client client) =>
+            [.. new[] { "currency", "agent" }.SelectMany(client.Mirror.All).Select(item => $"{item.Id} {item["quantity"]}")];
     }
 
     [Fact]

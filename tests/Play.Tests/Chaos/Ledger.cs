@@ -115,8 +115,9 @@ internal sealed partial class Ledger
                 Give(Addressed(), Addressed().ClaimMilestones());
                 break;
             case "idle/ascend":
-                Give(Main, Main.Stage.Elements("fight").Last(tier => tier.Number("score") <= form["score"]).Goods("reward"));
-                Give(Main, Main.ClaimMilestones());
+                var won = Main.Stage.Elements("fight").Last(tier => tier.Number("score") <= form["score"]).Goods("reward");
+                var paid = Goods(Records(reply, "ascend_results").Single()["rewards"]!);
+                Give(Main, Main.AddClaimedGoals([.. won, .. Main.ClaimMilestones()], paid));
                 Main.BeginNextStage();
                 break;
             case "idle/collect_ad":

@@ -98,6 +98,26 @@ internal sealed partial class OperationBooks
         return Stage.Elements("goals").ElementAt(slot).Elements().ElementAt(_goalsClaimed[slot]++).Goods("reward");
     }
 
+    /// <summary>
+    /// Adds the rewards of the goals that the lamp has claimed. The books cannot tell which were met, but the next ones of each
+    /// slot, and nothing else, must make up what was paid.
+    /// </summary>
+    public IEnumerable<(string Id, int Quantity)> AddClaimedGoals(
+        IEnumerable<(string Id, int Quantity)> due, IEnumerable<(string Id, int Quantity)> paid)
+    {
+        var choices = new[] { due };
+        foreach (var (slot, goals) in Stage.Elements("goals").Index())
+        {
+            var ahead = goals.Elements().Skip(_goalsClaimed[slot]).Select(goal => goal.Goods("reward")).ToList();
+            var runs = Enumerable.Range(0, ahead.Count + 1).Select(count => ahead.Take(count).SelectMany(reward => reward));
+            choices = [.. choices.SelectMany(_ => runs, (goods, run) => goods.Concat(run))];
+        }
+        return choices.First(goods => Sums(goods).SetEquals(Sums(paid)));
+
+        static HashSet<(string, int)> Sums(IEnumerable<(string Id, int Quantity)> goods) =>
+            [.. goods.GroupBy(each => each.Id, (id, like) => (id, like.Sum(each => each.Quantity)))];
+    }
+
     /// <summary>Answers the rewards.</summary>
     public List<(string Id, int Quantity)> ClaimMilestones()
     {

@@ -107,6 +107,31 @@ public sealed class ClaimTests : RewardGame
         Assert.Equal("The Bakehouse", Display.operationInfo.nameTxt.Value);
     }
 
+    [Fact]
+    public void The_lamp_also_deals_what_was_left_unclaimed_and_introduces_a_member_among_it()
+    {
+        LightTheLamp(beforeConfirming: () =>
+        {
+            GiveGlim(10_000);
+            MothJar.Automate();
+            Stage.generators[1].Buy();
+            Host.Run(seconds: 10, step: 0.25);
+        });
+        var (moment, cards) = (Await<ShootOutRewardMomentPanel>(), new List<string>());
+        Host.RunUntil(() => !ServiceManager.Resolve<SceneFader>().sceneFaderCanvas!.Enabled);
+
+        for (Tap(); moment.IsOpen; Tap())
+            cards.Add(string.Join(' ', Read(moment.rewardItem)));
+
+        Assert.Equal([$"{40 + 5 + 5} Brass", "2 Feathers", "4 Sunstones"], cards[..^1]);
+        Assert.Matches("Varrow .*New!", cards[^1]);
+        var welcome = Await<RewardUnlockPanel>();
+        Assert.Equal("Varrow", welcome.namePlate.Value);
+        Host.Run(seconds: 5, step: 0.1);
+        Click(welcome.button);
+        Await<OperationRebootLegacyPanel>();
+    }
+
     /// <summary>The answer to a claim may take as long as the way into a fight.</summary>
     [Fact]
     public void Nothing_is_handed_over_during_a_fight()

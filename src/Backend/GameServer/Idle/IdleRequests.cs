@@ -24,14 +24,12 @@ internal static class IdleRequests
     {
         var (turn, operation) = (call.Turn, call.Operation);
         var goal = operation.Goal(call.Form.Id("goal_id"));
-        var definition = goal.Definition ?? throw Refusal.OutOfStep("This slot has no goal left.");
+        if (goal.Definition is null)
+            throw Refusal.OutOfStep("This slot has no goal left.");
         if (!IsForced(call) && !turn.IsMet(goal, operation))
             throw Refusal.OutOfStep($"This goal is not met yet: {goal.Progress:G6} of {goal.Target:G6}.");
 
-        // In this order: the next goal does not count this one's reward, but its target reckons with a new agent.
-        call.TellRewards("claim_goal_results", turn.Grant(definition.Rewards, operation));
-        operation.ClaimedGoals.Add(definition.Symbol);
-        turn.Activate(goal, operation);
+        call.TellRewards("claim_goal_results", Claim(turn, operation, goal));
     }
 
     private static void ClaimMilestones(GameCall call)
@@ -51,9 +49,12 @@ internal static class IdleRequests
         if (!IsForced(call) && operation.GoalsCompleted < stage.GoalsRequired)
             throw Refusal.OutOfStep($"Only {operation.GoalsCompleted} of {stage.GoalsRequired} goals are completed.");
 
-        var won = stage.Fights.Last(fight => fight.Score <= score).Rewards;
-        var owed = TakePending(operation, operation.Generators);
-        call.TellRewards("ascend_results", turn.Grant(Reward.Merge([.. won, .. owed]), operation));
+        // What was earned here cannot be claimed in the next stage. The goals count each other's rewards, but not the fight's.
+        var earned = turn.Grant(TakePending(operation, operation.Generators), operation);
+        while (operation.Goals.Find(each => each.Definition is not null && turn.IsMet(each, operation)) is { } goal)
+            earned.AddRange(Claim(turn, operation, goal));
+        var won = turn.Grant(stage.Fights.Last(fight => fight.Score <= score).Rewards, operation);
+        call.TellRewards("ascend_results", Merge(turn.Catalog, [.. won, .. earned]));
         turn.BeginNextStage(operation);
     }
 
@@ -78,6 +79,23 @@ internal static class IdleRequests
         call.Turn.RequireCheats();
         return true;
     }
+
+    /// <summary>Gives a goal's rewards, and puts up the next one of its slot.</summary>
+    private static List<IssuedReward> Claim(Turn turn, Operation operation, Goal goal)
+    {
+        // In this order: the next goal does not count this one's reward, but its target reckons with a new agent.
+        var rewards = turn.Grant(goal.Definition!.Rewards, operation);
+        operation.ClaimedGoals.Add(goal.Definition.Symbol);
+        turn.Activate(goal, operation);
+        return rewards;
+    }
+
+    /// <summary>
+    /// Adds up what was given of one kind, because the player taps through each. Of a loot box, the client needs every id.
+    /// </summary>
+    private static IEnumerable<IssuedReward> Merge(Catalog catalog, IEnumerable<IssuedReward> rewards) => rewards.GroupBy(
+        each => (each.ResourceId, catalog.Find(each.ResourceId) is Holdable ? 0 : each.Id),
+        (_, like) => like.First() with { Quantity = like.Sum(each => each.Quantity) });
 
     /// <summary>Empties the waiting milestone rewards.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)
