@@ -144,6 +144,24 @@ public sealed class RewardTests : BackendTest
     }
 
     [Fact]
+    public async Task A_member_who_was_left_behind_joins_with_a_milestone_of_the_machine_that_needs_them()
+    {
+        await Restart(options => options with { AllowCheats = true });
+        var client = await NewPlayer(new HeadStart("clock_row") { Goals = "1.8" });
+        for (var lamp = 0; lamp < 3; lamp++)
+            await client.Queued("ascend", "score=0&force=true&").Ok();
+        Assert.Null(await client.Item("agent.grum"));
+
+        var (wickFoundry, cost) = (client.Generators[0].Id, new Tickwork.UnitPrice(3000, 1.22).OfMany(1, 9));
+        await client.Process(Purchase(wickFoundry, Clock.Now)).Ok();
+        Clock.Now += 400;
+        await client.Process(Collect(wickFoundry, Clock.Now, 100, 100 * 6400) + Increment(wickFoundry, Clock.Now, 9, cost)).Ok();
+        await client.Queued("claim_unit_target_rewards").Ok();
+
+        Assert.Equal(1, (await client.Item("agent.grum"))!.Int("level"));
+    }
+
+    [Fact]
     public async Task A_level_takes_its_whole_price_or_nothing()
     {
         var client = await NewPlayer();
