@@ -9,9 +9,6 @@ internal sealed partial class OperationBooks
 {
     private const double Rounding = 1e-9;
 
-    /// <summary>A cycle begins when the last one is noticed, on a tick: up to 0.03 of half a second goes by unpaid.</summary>
-    private const double LeastShareOfTime = 0.9;
-
     private double _boostEnd;
 
     private XElement Boost => _rules.Climb.Element("boost")!;
@@ -58,8 +55,8 @@ internal sealed partial class OperationBooks
 
         Assert.True((cycles - 1) * now.Cycle <= seconds + 1, $"Too many: {what}");
 
-        // The part of a cycle that is running at the end of an absence is not paid.
-        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= seconds * LeastShareOfTime, $"Too few: {what}");
+        // What remains of a cycle that a new speed has cut short is not paid.
+        Assert.True(!then.IsAutomated || (cycles + 2) * then.Cycle + 2 >= seconds, $"Too few: {what}");
 
         var (leastBoost, mostBoost) = (Math.Min(then.Boost, BoostAt(now.Time + 1)), BoostAt(then.Time - 1));
         Assert.True(each >= then.Payout * leastBoost * (1 - Rounding), $"Too little: {what}");

@@ -6,6 +6,12 @@ namespace Game.Idle;
 /// <summary>A running generator that is unlocked by agents.</summary>
 public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Generator(parameters)
 {
+    /// <summary>
+    /// True while a new speed is taken up, which can end the running cycle early. The next one begins at that moment: what time
+    /// is left over has passed at the old speed.
+    /// </summary>
+    public bool IsChangingSpeed { get; private set; }
+
     private GeneratorBalanceArchetype Balance => (GeneratorBalanceArchetype)generatorBalanceData;
 
     public override bool MeetsBuyUnlockRequirements() => Meets(Balance.BuyRequirements);
@@ -22,6 +28,13 @@ public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Gene
         action.Load(this, count);
         action.Do();
         actionManager.DispatchEventImmediate(action, this);
+    }
+
+    protected override void RefreshSpeed()
+    {
+        IsChangingSpeed = true;
+        base.RefreshSpeed();
+        IsChangingSpeed = false;
     }
 
     private static bool Meets(GeneratorBalanceArchetype.AgentLevelRequirement[] requirements)
