@@ -97,6 +97,10 @@ internal sealed class SensiblePlayer(ScreenlessGame game, bool catchesGifts = tr
 
         foreach (var goal in game.Stage.activeGoals.OfType<IGoal>().Where(goal => goal.canClaim).ToList())
         {
+            // A reply that was lost and is repeated may tell an older count for a moment.
+            if (!goal.canClaim)
+                continue;
+
             var members = Me.collection.Count;
             game.Stage.ClaimGoal(goal);
             game.Await(() => !game.Stage.activeGoals.Contains(goal));
