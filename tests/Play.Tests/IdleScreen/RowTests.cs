@@ -126,8 +126,8 @@ public sealed class RowTests : PlayedGame
         var popup = AskForAutomation("needs-member");
         Assert.Equal((false, false), (popup.agentBlock.unlockedImage.IsActive, popup.currencyBlock.unlockedImage.IsActive));
         Leave(popup.upgradeButton);
-        Assert.True(IdlePanel.IsTopmostAndInteractable);
-        Leave(AskForAutomation("needs-member").closeButton!);
+        Click(Await<Game.Store.ShopPanel>().EscapeButton!);
+        Leave(Await<AgentRequirementPopupPanel>().closeButton!);
 
         WelcomeWick();
         popup = AskForAutomation("needs-glim");

@@ -2,6 +2,7 @@ using Game.Collection;
 using Game.Idle;
 using Game.Online.GameServer;
 using Game.Online.Resources;
+using Game.Store;
 using Game.Ui;
 
 namespace Game.IdleScreen;
@@ -64,7 +65,7 @@ public sealed class AgentRequirementPopupPanel : UIPanel
             _ when agentReqMet => (LanguageManager.Get("EarnCurrency", currency), GoToIdlePanel),
             not null =>
                 (LanguageManager.Get("UpgradeAgent", archetype.Name), () => AgentDetailsPanel.OpenWith(agent, _ => ComeBack())),
-            null => (LanguageManager.Get("GetAgent", archetype.Name), GoToIdlePanel),
+            null => (LanguageManager.Get("GetAgent", archetype.Name), () => ShopPanel.OpenWith(ComeBack, null, null)),
         };
         (upgradeButtonText.Value, _onUpgrade) = way;
 
