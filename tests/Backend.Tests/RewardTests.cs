@@ -143,6 +143,22 @@ public sealed class RewardTests : BackendTest
             [.. new[] { "currency", "agent" }.SelectMany(client.Mirror.All).Select(item => $"{item.Id} {item["quantity"]}")];
     }
 
+    /// <summary>The client may claim such a goal all the same, since it may have seen the boost.</summary>
+    [Fact]
+    public async Task A_lamp_does_not_pay_for_an_income_that_only_a_boost_would_bring()
+    {
+        var edited = EditedContent(
+            "07_harbour_kiosk_again.xml", "amount=\"5000\" reward=\"240 brass\"", "amount=\"900\" reward=\"1 feather\"");
+        await Restart(options => options with { AllowCheats = true, ContentFolder = edited });
+        var client = await NewPlayer(new HeadStart("harbour_kiosk_again") { IsAutomated = true, Goals = "3.11" });
+        await client.Process(Command("cheat", ("cheat", "force_boost"), ("boost_time", Clock.Now - 1))).Ok();
+        Assert.Equal(461.9, client.Goals[2].Number("progression"));
+
+        await client.Queued("ascend", "score=0&force=true&").Ok();
+
+        Assert.Null(await client.Item("material.feather"));
+    }
+
     [Fact]
     public async Task A_member_who_was_left_behind_joins_with_a_milestone_of_the_machine_that_needs_them()
     {

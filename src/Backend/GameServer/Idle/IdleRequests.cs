@@ -26,7 +26,7 @@ internal static class IdleRequests
         var goal = operation.Goal(call.Form.Id("goal_id"));
         if (goal.Definition is null)
             throw Refusal.OutOfStep("This slot has no goal left.");
-        if (!IsForced(call) && !turn.IsMet(goal, operation))
+        if (!IsForced(call) && !turn.MayBeClaimed(goal, operation))
             throw Refusal.OutOfStep($"This goal is not met yet: {goal.Progress:G6} of {goal.Target:G6}.");
 
         call.TellRewards("claim_goal_results", Claim(turn, operation, goal));
@@ -51,7 +51,7 @@ internal static class IdleRequests
 
         // What was earned here cannot be claimed in the next stage. The goals count each other's rewards, but not the fight's.
         var earned = turn.Grant(TakePending(operation, operation.Generators), operation);
-        while (operation.Goals.Find(each => each.Definition is not null && turn.IsMet(each, operation)) is { } goal)
+        while (operation.Goals.Find(each => each.Definition is not null && each.IsMet()) is { } goal)
             earned.AddRange(Claim(turn, operation, goal));
         var won = turn.Grant(stage.Fights.Last(fight => fight.Score <= score).Rewards, operation);
         call.TellRewards("ascend_results", Merge(turn.Catalog, [.. won, .. earned]));

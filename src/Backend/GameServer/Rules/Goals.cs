@@ -73,11 +73,12 @@ internal static class Goals
             goal.Progress = Math.Clamp(turn.Measure(goal, operation), goal.Progress, goal.Target);
     }
 
-    public static bool IsMet(this Turn turn, Goal goal, Operation operation)
-    {
-        var best = goal.Definition?.Type == ReachCashProduction ? Production.AtBest(turn, operation).AutomatedPerSecond : 0;
-        return Math.Max(goal.Progress, best) >= goal.Target * (1 - Tolerance);
-    }
+    public static bool IsMet(this Goal goal) => goal.Progress >= goal.Target * (1 - Tolerance);
+
+    /// <summary>Whether the client may have seen the goal met, be it under a boost that has run out since.</summary>
+    public static bool MayBeClaimed(this Turn turn, Goal goal, Operation operation) => goal.IsMet()
+        || (goal.Definition?.Type == ReachCashProduction
+            && (goal with { Progress = Production.AtBest(turn, operation).AutomatedPerSecond }).IsMet());
 
     private static GoalDefinition? DefinitionOf(Goal goal, Operation operation) =>
         operation.Stage.Slots[goal.Slot].ElementAtOrDefault(goal.Index);

@@ -2,7 +2,7 @@ using Tickwork;
 
 namespace Game.Idle;
 
-/// <summary>Reach some milestones. The client counts, but the server has set the target from those that were left.</summary>
+/// <summary>Reach some milestones. The client counts on from where the server has begun, and up to the server's target.</summary>
 public sealed class DynamicHitGeneratorUnitTargetsGoal(
     DynamicHitGeneratorUnitTargetsGoalData data, IGoalSequenceSavedData slot, IDifficultyManager difficulty, IEventManager bus)
     : HitGeneratorUnitTargetsGoal(data, slot, difficulty, bus)
