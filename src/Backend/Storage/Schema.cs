@@ -216,10 +216,13 @@ internal static partial class Schema
         """,
     ];
 
-    [GeneratedRegex(@"CREATE TABLE (\w+)")]
-    private static partial Regex CreatedTable { get; }
+    [GeneratedRegex(@"(CREATE|DROP) TABLE (\w+)")]
+    private static partial Regex TableChange { get; }
 
     /// <summary>The tables of a database that has had so many steps.</summary>
-    public static IEnumerable<string> TablesAfter(int steps) =>
-        Steps.Take(steps).SelectMany(step => CreatedTable.Matches(step)).Select(table => table.Groups[1].Value);
+    public static IEnumerable<string> TablesAfter(int steps) => Steps.Take(steps)
+        .SelectMany(step => TableChange.Matches(step))
+        .GroupBy(change => change.Groups[2].Value)
+        .Where(changes => changes.Last().Groups[1].Value == "CREATE")
+        .Select(changes => changes.Key);
 }
