@@ -110,7 +110,7 @@ public sealed class RewardTests : BackendTest
         Assert.Equal(6200 - Price(1, 9), reply.CheckedCurrency);
         Assert.Equal(
             (1, 600, 6000), (client.Content.Int("stage_index"), client.Balance, client.Content.Number("currency_earned")));
-        Assert.Equal([30, 1, 2, 6], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
+        Assert.Equal([20, 1, 2, 5, 1, 5, 5], reply.Single("ascend_results").List("rewards").Select(reward => reward.Int("quantity")));
         Assert.Empty(client.Goals.Select(goal => goal.Id).Intersect(oldGoals));
         await client.Process(Collect(generator, Clock.Now, 1, 10)).Refused(404);
     }
@@ -136,8 +136,8 @@ public sealed class RewardTests : BackendTest
         var rewards = (await hurried.Queued("ascend", "score=0&force=true&").Ok()).Single("ascend_results").List("rewards");
 
         Assert.Equal(Possessions(careful), Possessions(hurried));
-        Assert.Equal(120 + 60 + 60, rewards[0].Int("quantity"));
-        Assert.Distinct(rewards.Select(reward => reward.Long("resource_id")));
+        var brass = rewards.Where(reward => reward.Long("resource_id") == rewards[0].Long("resource_id"));
+        Assert.Equal(120 + 60 + 60, brass.Sum(reward => reward.Int("quantity")));
 
         static string[] Possessions(Client client) =>
             [.. new[] { "currency", "agent" }.SelectMany(client.Mirror.All).Select(item => $"{item.Id} {item["quantity"]}")];

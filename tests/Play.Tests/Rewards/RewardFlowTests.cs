@@ -188,5 +188,15 @@ public sealed class RewardFlowTests : RewardGame
         }
     }
 
+    [Fact]
+    public void After_a_fight_all_of_one_kind_is_on_one_card_also_what_was_in_a_parcel()
+    {
+        RewardFlow.CreateForShootOut().Show([Parcel(1, [BrassOf(5)]), BrassOf(6)], Continue);
+        var moment = Await<ShootOutRewardMomentPanel>();
+        Host.RunUntil(() => moment.CurrentState == State.ShowingReward);
+
+        Assert.Equal(("1/1", "11"), (moment.rewardCountText.Value, moment.rewardItem.quantityText!.Value));
+    }
+
     private void Continue() => _continued++;
 }

@@ -54,7 +54,7 @@ internal static class IdleRequests
         while (operation.Goals.Find(each => each.Definition is not null && each.IsMet()) is { } goal)
             earned.AddRange(Claim(turn, operation, goal));
         var won = turn.Grant(stage.Fights.Last(fight => fight.Score <= score).Rewards, operation);
-        call.TellRewards("ascend_results", Merge(turn.Catalog, [.. won, .. earned]));
+        call.TellRewards("ascend_results", [.. won, .. earned]);
         turn.BeginNextStage(operation);
     }
 
@@ -89,13 +89,6 @@ internal static class IdleRequests
         turn.Activate(goal, operation);
         return rewards;
     }
-
-    /// <summary>
-    /// Adds up what was given of one kind, because the player taps through each. Of a loot box, the client needs every id.
-    /// </summary>
-    private static IEnumerable<IssuedReward> Merge(Catalog catalog, IEnumerable<IssuedReward> rewards) => rewards.GroupBy(
-        each => (each.ResourceId, catalog.Find(each.ResourceId) is Holdable ? 0 : each.Id),
-        (_, like) => like.First() with { Quantity = like.Sum(each => each.Quantity) });
 
     /// <summary>Empties the waiting milestone rewards.</summary>
     private static List<Reward> TakePending(Operation operation, IEnumerable<Generator> generators)

@@ -120,8 +120,16 @@ public static partial class RewardFlow
         }
 
         protected override void OpenPanel(Promise<IList<Reward>> rewards, Action next) =>
-            ShootOutRewardMomentPanel.OpenWith(rewards, next);
+            ShootOutRewardMomentPanel.OpenWith(rewards.Map(Merge), next);
 
         protected override void ReleasePreload() => Once.Take(ref _character)?.Unload();
+
+        /// <summary>Adds up what is of one kind, also out of parcels, because the player taps through each.</summary>
+        private static IList<Reward> Merge(IList<Reward> rewards) => [.. rewards.GroupBy(each => each.resource_id, (_, like) =>
+        {
+            var first = like.First();
+            first.quantity = like.Sum(each => each.quantity);
+            return first;
+        })];
     }
 }
