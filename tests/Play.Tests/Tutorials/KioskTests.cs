@@ -142,7 +142,7 @@ public sealed class KioskTests : TutoredGame
         AssertPointsAt("IdleGenerators:UnitTargetRewardButton.0");
     }
 
-    /// <summary>Until version 1.0.1, the line about more jars was the last state of the first tutorial.</summary>
+    /// <summary>Before version 1.0.2, the line about more jars was the last state of the first tutorial.</summary>
     [Theory]
     [InlineData("claim", "claim", "More jars")]
     [InlineData("buy_more", "completed", "Tired paws")]

@@ -33,8 +33,14 @@ public sealed class GeneratorSim(GeneratorParameters parameters) : Tickwork.Gene
     protected override void RefreshSpeed()
     {
         IsChangingSpeed = true;
-        base.RefreshSpeed();
-        IsChangingSpeed = false;
+        try
+        {
+            base.RefreshSpeed();
+        }
+        finally
+        {
+            IsChangingSpeed = false;
+        }
     }
 
     private static bool Meets(GeneratorBalanceArchetype.AgentLevelRequirement[] requirements)
