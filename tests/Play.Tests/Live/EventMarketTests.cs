@@ -25,6 +25,7 @@ public sealed class EventMarketTests : EventGame
         Host.Run(0.5);
         Look("event-parcel-odds");
         Assert.Equal(2, odds.Owner.GetAllInChildren<DropRateListItem>().Count(row => row.nameLabel.Value.Contains("Glim")));
+        Assert.Contains("x5", Read(odds));
         Host.Tap(Key.Escape);
         Host.Run(0.5);
 
