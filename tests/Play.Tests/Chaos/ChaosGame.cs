@@ -53,7 +53,10 @@ internal sealed class ChaosGame : ScreenlessGame
     public ChaosGame(int seed) : base(ContentFolder.Shipped, seed, computer => WrongClock.NewGameClock(computer, TellsUptime(seed)))
     {
         _dice = new Random(seed);
-        _saboteur = new Saboteur(Server.PlatformAddress, _ledger, () => GameTime, new Random(_dice.Next()), Note);
+        _saboteur = new Saboteur(Server.PlatformAddress, _ledger, () => GameTime, new Random(_dice.Next()), Note)
+        {
+            OnTooLateForEvent = () => _isDialogExpected = true,
+        };
         _climber = new SensiblePlayer(this, catchesGifts: false);
         _racer = new EventPlayer(this);
         _dabbler = new Dabbler(this, _ledger, new Random(_dice.Next()));

@@ -38,8 +38,8 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
 
     public bool IsBackendDown { get; set; }
 
-    /// <summary>Hears of a purchase that is rightly refused as its event ends. Without it, that is a finding.</summary>
-    public Action? OnTooLateForEvent { get; init; }
+    /// <summary>Hears of a purchase that is rightly refused as its event ends.</summary>
+    public required Action OnTooLateForEvent { get; init; }
 
     /// <summary>Of every request that has reached the game server, and its reply. The platform's hold random tokens.</summary>
     public string Fingerprint => Convert.ToHexString(_history.GetCurrentHash());
@@ -100,7 +100,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
             _history.AppendData(Encoding.UTF8.GetBytes(path + call.Body + reply));
         if (status == 200 && (IdOf(call) is not { } id || _entered.Add(id)))
             ledger?.Enter(path, call.Body, reply, now);
-        else if (status == StatusCodes.Status410Gone && OnTooLateForEvent is not null)
+        else if (status == StatusCodes.Status410Gone)
             OnTooLateForEvent();
         else if (status != 200 && !HasTokenRunOut(reply))
             Assert.True(_hasMissedAscension, $"A client that had missed nothing was refused: {reply}\n{path} {call.Body}");
