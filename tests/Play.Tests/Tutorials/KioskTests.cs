@@ -108,7 +108,7 @@ public sealed class KioskTests : TutoredGame
     [InlineData("collect", true, "Welcome!", TargetType.None)]
     [InlineData("claim", false, "", TargetType.Goal)]
     [InlineData("claim", true, "", TargetType.Goal)]
-    [InlineData("buy_more", true, "", TargetType.GeneratorCollect)]
+    [InlineData("more_machines", true, "", TargetType.GeneratorCollect)]
     public void After_leaving_in_any_state_there_is_no_mask_and_the_way_on_is_shown(
         string state, bool isKilled, string line, TargetType pointedAt)
     {
@@ -145,7 +145,7 @@ public sealed class KioskTests : TutoredGame
     /// <summary>Before version 1.0.2, the line about more jars was the last state of the first tutorial.</summary>
     [Theory]
     [InlineData("claim", "claim", "More jars")]
-    [InlineData("buy_more", "completed", "Tired paws")]
+    [InlineData("more_machines", "completed", "Tired paws")]
     public void An_older_save_goes_on_with_the_line_that_is_next(string state, string saved, string next)
     {
         PlayTo(state);
@@ -174,11 +174,11 @@ public sealed class KioskTests : TutoredGame
 
     [Theory]
     [InlineData("collect")]
-    [InlineData("buy_more")]
+    [InlineData("more_machines")]
     public void Mask_bubble_and_arrow_allocate_nothing_in_a_frame(string state)
     {
         PlayTo(state);
-        if (state == "buy_more")
+        if (state == "more_machines")
             Tap(BuyUnits);
         Host.Run(5);
         Action frame = () => Host.Step();
@@ -204,7 +204,7 @@ public sealed class KioskTests : TutoredGame
     [Fact]
     public void A_hint_does_not_hold_back_a_tutorial_that_became_due_together_with_it()
     {
-        PlayTo("buy_more");
+        PlayTo("more_machines");
         Panels.GotoPanel<GameSettingsPanel>();
         Await<GameSettingsPanel>();
 

@@ -89,7 +89,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         if (_origin is not null || Token is not { IsExpired: true } token)
             return Promise.Done;
         if (_renewal is not { IsCompleted: false })
-            _renewal = AuthService.LoginRefreshToken(token.RefreshToken).FlatMap(Adopt);
+            _renewal = Refresh(token);
         return _renewal;
     }
 
@@ -121,12 +121,14 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     private AccessToken ToAccessToken(TokenResponse pair) =>
         new(accessTokenStorage, Cid, Pid, pair.access_token, pair.refresh_token, pair.expires_in);
 
+    private Promise<Unit> Refresh(AccessToken token) => AuthService.LoginRefreshToken(token.RefreshToken).FlatMap(Adopt);
+
     // A new token cannot help a call that sends none. The refresh is such a call, so it never starts another.
     private Promise<T> MakeRequestWithTokenRefresh<T>(Call<T> call) => !call.IncludeAuthHeader
         ? MakeRequest(call)
         : RenewTokenIfDue().RecoverWith(_ => Promise.Done).FlatMap(_ => MakeRequest(call)).RecoverWith(error =>
             error.Error == InvalidToken && Token is not null
-                ? AuthService.LoginRefreshToken(Token.RefreshToken).FlatMap(Adopt).FlatMap(_ => MakeRequest(call))
+                ? Refresh(Token).FlatMap(_ => MakeRequest(call))
                 : Promise<T>.Failed(error));
 
     private Promise<T> MakeRequest<T>(Call<T> call)
