@@ -40,6 +40,61 @@ public sealed class AwayTests : KioskGame
         Assert.Equal(6 * Hour, Assert.Single(App.Welcomes).secondsAway, tolerance: 10);
     }
 
+    /// <summary>Three hours of play are followed by six of absence. The server hears of nothing, and an ad boosts two hours.</summary>
+    [Theory]
+    [InlineData(0, 3 + 6, 6)]
+    [InlineData(1, 2 * 2 + 1 + 6, 6)]
+    [InlineData(2, 2 * 3 + 2 * 1 + 5, 2 * 1 + 5)]
+    public void After_a_power_cut_only_the_time_since_then_is_time_away(int ads, double plainHoursPaid, double plainHoursAway)
+    {
+        RestartWithAllAdsOpen();
+        AutomateMothJar();
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
+        for (var ad = 0; ad < ads; ad++)
+            Operation.boostAd!.Advance();
+        Sync();
+        Queue.SuppressSend(true);
+        Play(3 * Hour);
+
+        Host.Clock.Advance(TimeSpan.FromHours(6));
+        Restart();
+        Sync();
+
+        var welcome = Assert.Single(App.Welcomes);
+        Assert.Equal(plainHoursPaid * Hour, (Operation.ServerCurrencyAmount - before) / perSecond, tolerance: 15);
+        Assert.Equal(plainHoursAway * Hour, welcome.totalEarnings / perSecond, tolerance: 130);
+        Assert.Equal(6 * Hour, welcome.secondsAway, tolerance: 65);
+    }
+
+    [Fact]
+    public void What_is_played_under_another_account_is_time_away_for_this_one()
+    {
+        AutomateMothJar();
+        Sync();
+        var key = Platform.AccessToken!.RefreshToken;
+        Platform.ClearToken();
+        Restart();
+        Play(Hour);
+
+        Platform.SaveToken(Await(Platform.Auth.LoginRefreshToken(key)));
+        Restart();
+        Assert.Equal(Hour, Assert.Single(App.Welcomes).secondsAway, tolerance: 65);
+    }
+
+    [Fact]
+    public void A_note_of_the_player_that_is_dated_ahead_pays_nothing_in_advance()
+    {
+        AutomateMothJar();
+        Sync();
+        var note = Runtime.Preferences.Keys.Single(key => key.StartsWith("player_present"));
+        Runtime.Preferences.SetString(note, Runtime.Preferences.GetString(note).Replace("2026", "2027"));
+        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
+        Restart();
+        Sync();
+
+        Assert.Equal(before, Operation.ServerCurrencyAmount, tolerance: 15 * perSecond);
+    }
+
     [Fact]
     public void A_boost_that_outlasts_an_absence_goes_on_after_the_next_start()
     {

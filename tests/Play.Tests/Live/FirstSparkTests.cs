@@ -86,8 +86,10 @@ public sealed class FirstSparkTests : EventGame
     }
 
     /// <summary>The player is away for five minutes in all, and plays the event for five.</summary>
-    [Fact]
-    public void Leaving_the_game_from_inside_it_is_a_rest_and_playing_it_is_not()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Leaving_the_game_from_inside_it_is_a_rest_and_playing_it_is_not(bool isPowerCut)
     {
         EditDefinitions("03_clock_row.xml", "<forced_idle id=\"3.9\" amount=\"180\"", "<forced_idle id=\"3.9\" amount=\"9000\"");
         Start(new HeadStart("clock_row") { Goals = "1 done, 3.9", Events = HeadStartEvents.All });
@@ -99,11 +101,19 @@ public sealed class FirstSparkTests : EventGame
         Host.Step(100);
         Host.Restore();
         Host.Run(300, step: 0.1);
-        Quit(awayFor: TimeSpan.FromSeconds(200));
-        Start();
+        if (isPowerCut)
+        {
+            Host.Clock.Advance(TimeSpan.FromSeconds(200));
+            Restart();
+        }
+        else
+        {
+            Quit(awayFor: TimeSpan.FromSeconds(200));
+            Start();
+        }
         Host.Run(5, step: 0.1);
 
-        Assert.Equal(300, Simulation.ServerContent.Goals[2].progression, tolerance: 10);
+        Assert.Equal(300, Simulation.ServerContent.Goals[2].progression, tolerance: isPowerCut ? 60 : 10);
     }
 
     /// <summary>Presses the back key through whatever comes, until nothing has for ten seconds.</summary>

@@ -57,7 +57,13 @@ public sealed partial class ForcedIdleGoal
         if (Runtime.Preferences.Has(LastPlayedKey) || (state == ActiveGoalState.NotReady && !onQuit))
             return;
 
-        var time = (leftAt ?? Time.UtcNow).ToString(TimeFormat, CultureInfo.InvariantCulture);
+        SetLastPlayed(leftAt ?? Time.UtcNow);
+    }
+
+    /// <summary>Notes when the player left, in place of any other leaving.</summary>
+    public static void SetLastPlayed(DateTime leftAt)
+    {
+        var time = leftAt.ToString(TimeFormat, CultureInfo.InvariantCulture);
         Runtime.Preferences.SetString(LastPlayedKey, time);
         Runtime.Preferences.SetString(LastSavedKey, time);
     }

@@ -15,6 +15,7 @@ public sealed partial class TickworkService
     public void HandleSuspend()
     {
         ForcedIdleGoal.SaveLastPlayedPreference(onQuit: false);
+        EndPresence();
         _screenTimeTracker?.OnSuspend();
         _localNotificationManager?.OnSuspend();
         _suspendTime = Timestamp.FromOffset(0);
@@ -43,6 +44,7 @@ public sealed partial class TickworkService
     public void HandleQuit()
     {
         ForcedIdleGoal.SaveLastPlayedPreference(onQuit: true);
+        EndPresence();
         _screenTimeTracker?.OnSuspend();
         ControllerQueue?.SendBeforeQuitting(PatienceOnQuit);
     }
@@ -56,6 +58,32 @@ public sealed partial class TickworkService
         didFlush = SettleEndedBoost();
         _timerService.ReturnToNormal();
         return detector.Calculate();
+    }
+
+    /// <summary>
+    /// Does what a run that was cut short has left undone: notes when the player left, and runs the timers up to then. What that
+    /// earns is no news to the player, though the server may not have heard of it for hours.
+    /// </summary>
+    /// <returns>When the time away began; null if the last collection tells that.</returns>
+    private Timestamp? SettleLastRun((DateTime Time, long OperationId)? lastNote)
+    {
+        if (lastNote is not var (time, operationId))
+            return null;
+
+        ForcedIdleGoal.SetLastPlayed(time + PresenceNote.Interval);
+        if (operationId != ServerContent.id || time <= _timerService.now)
+            return null;
+
+        SettleEndedBoost(by: time);
+        _timerService.EvaluateAt(time);
+        return Timestamp.FromDateTime(time);
+    }
+
+    /// <summary>The player leaves in order. While the game still loads, the note is that of an earlier run.</summary>
+    private void EndPresence()
+    {
+        if (HasContent)
+            _presence.Remove();
     }
 
     /// <summary>A computer that has slept wakes with hours between two frames, and without a word of it.</summary>
@@ -72,9 +100,10 @@ public sealed partial class TickworkService
     /// <summary>
     /// A timer pays all its cycles at the payout of the moment, so the time up to a boost's end is paid by itself.
     /// </summary>
-    private bool SettleEndedBoost()
+    /// <param name="by">Leaves a boost alone that ended later than this.</param>
+    private bool SettleEndedBoost(DateTime? by = null)
     {
-        if (_timedBoost is not { canBeApplied: true, boostAd.endAt: { IsComplete: true } end })
+        if (_timedBoost is not { canBeApplied: true, boostAd.endAt: { IsComplete: true } end } || end.ToUtcDateTime() > by)
             return false;
 
         _timerService.EvaluateAt(end.ToUtcDateTime() - AroundBoostEnd);

@@ -39,6 +39,7 @@ public sealed partial class TickworkService
     {
         Log.Warning("SetContent");
         var archetype = serverContent.Archetype ?? throw MissingDefinitions(serverContent);
+        var lastNote = HasContent ? null : _presence.Find();
         TeardownContent();
         ServerContent = serverContent;
         BuildServices();
@@ -57,12 +58,13 @@ public sealed partial class TickworkService
         ClientContent.BeginStage(_loader.LoadStage(ClientContent.contentData) ?? throw MissingDefinitions(serverContent));
         StartProcessors();
 
-        var earnings = EvaluateTimeAway(out var didFlush, lastCollect: null);
+        var earnings = EvaluateTimeAway(out var didFlush, SettleLastRun(lastNote));
         if (earnings.HasEarnings)
             Presenter.WelcomeBack(earnings, flushIdle: !didFlush);
         _localNotificationManager?.SetContent(serverContent, ClientContent);
         _localNotificationManager?.OnResume();
         ForcedIdleGoal.UpdateTimeAwayAction(_actionManager);
+        _presence.Write(serverContent);
     }
 
     /// <summary>The generator that makes the most per second, among the automated ones or among the others.</summary>

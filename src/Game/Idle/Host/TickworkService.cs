@@ -16,6 +16,7 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
     private TimerService _timerService = null!;
     private ImmediateActionManager _actionManager = null!;
     private ScreenTimeTracker? _screenTimeTracker;
+    private PresenceNote _presence = null!;
     private ContentLocalNotificationManager? _localNotificationManager;
     private Action? _afterInitializeCallbacks;
     private bool _initialized;
@@ -43,6 +44,7 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
         DataManager.AddData(new CurrencyData(Content.CurrencyId, rarityId: "", isContentSpecific: true));
         _screenTimeTracker = new ScreenTimeTracker(_actionManager);
         _screenTimeTracker.Load();
+        _presence = new PresenceNote();
         _localNotificationManager = new ContentLocalNotificationManager(_actionManager);
 
         onInitializeComplete();
@@ -76,6 +78,8 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
             return;
 
         NoticeSleep();
+        if (HasContent)
+            _presence.RenewWhenDue(ServerContent);
         SettleEndedBoost();
         _frames.Update(Time.Delta, Time.UnscaledDelta);
     }
