@@ -303,10 +303,18 @@ public sealed class ShopTests
         game.ReturnToTheBuilding();
 
         vault.Buy();
-        game.Await<OfferInterruptPanel>();
+        var host = game.Await<OfferInterruptPanel>().actorWebSpine.Transform;
         game.Host.Run(seconds: 1.5);
         game.Look("interruption");
-        Assert.Contains("Seed Vault", Read(game.Settled<OfferPanel>("a-hand")));
+        var offer = game.Settled<OfferPanel>("a-hand");
+        Assert.Contains("Seed Vault", Read(offer));
+        foreach (var (width, height) in new[] { (1024, 768), (1000, 1000), (800, 1100), (1104, 621) })
+        {
+            game.Host.Resize(new Vector2(width, height));
+            game.Host.Step();
+            var nose = host.WorldRect.Min + host.WorldRect.Size * new Vector2(0.78f, 0.58f);
+            Assert.False(offer.Owner.Find("Body/Card")!.Transform.WorldRect.Contains(nose), $"{width} x {height} hides his face.");
+        }
         game.Quit(awayFor: TimeSpan.FromMinutes(10));
         game.Start();
         game.ReturnToTheBuilding();

@@ -19,6 +19,12 @@ public sealed class TallWindowZoom : Component
     [Authored(Required = true)] public Transform card = null!;
 
     /// <summary>
+    /// The height, in reference screens, from which on the card grows. More than 1 leaves room for a character who stands beside
+    /// the card but belongs to another panel.
+    /// </summary>
+    [Authored] public float growsFrom = 1;
+
+    /// <summary>
     /// The character who stands beside the card, as a child of it. Such a card grows only in a really tall window, where it takes
     /// the middle and the character stands on it.
     /// </summary>
@@ -38,7 +44,7 @@ public sealed class TallWindowZoom : Component
     {
         var taller = Transform.Size.Y / Canvas.ReferenceScreen.Y;
         if (figure is null)
-            Enlarge(taller);
+            Enlarge(taller < growsFrom ? 1 : taller);
         else if (taller >= Tall)
             Stack(figure, taller);
         else
