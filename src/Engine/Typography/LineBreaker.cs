@@ -7,7 +7,8 @@ namespace Engine.Typography;
 internal readonly record struct Line(int Start, int End, float Width, float Size, bool SplitsWord);
 
 /// <summary>
-/// Fills lines greedily. They end at white space, after a hyphen or dash, and between the characters of Chinese and Japanese.
+/// Fills lines greedily, but ends no paragraph with a line of a single word if the line above can spare one. Lines end at white
+/// space, after a hyphen or dash, and between the characters of Chinese and Japanese.
 /// </summary>
 internal static class LineBreaker
 {
@@ -21,7 +22,10 @@ internal static class LineBreaker
     {
         lines.Clear();
         for (var start = 0; start < glyphs.Length; start = lines[^1].End)
+        {
             lines.Add(Fill(text, glyphs, start, width + Tolerance));
+            AvoidSingleLastWord(text, glyphs, width + Tolerance, lines);
+        }
     }
 
     /// <summary>White space that a line may end with; a no-break space is part of its word.</summary>
@@ -52,6 +56,39 @@ internal static class LineBreaker
                 break;
         }
         return line;
+    }
+
+    /// <summary>
+    /// Gives a single word that ends a paragraph the last word of the line above for company, unless that takes more room or makes
+    /// the last line the longer of the two.
+    /// </summary>
+    private static void AvoidSingleLastWord(ReadOnlySpan<char> text, ReadOnlySpan<Glyph> glyphs, float width, List<Line> lines)
+    {
+        if (lines is not [.., var above, var last] || EndsParagraph(text, glyphs, above) || !EndsParagraph(text, glyphs, last)
+            || LastWord(text, glyphs, last) > last.Start)
+            return;
+
+        var word = LastWord(text, glyphs, above);
+        var shorter = Fill(text, glyphs[..word], above.Start, width);
+        var longer = Fill(text, glyphs, word, width);
+        var isAsHigh = shorter.Size + longer.Size <= above.Size + last.Size;
+        if (longer.End == last.End && longer.Width <= shorter.Width && isAsHigh)
+            (lines[^2], lines[^1]) = (shorter, longer);
+    }
+
+    private static bool EndsParagraph(ReadOnlySpan<char> text, ReadOnlySpan<Glyph> glyphs, Line line) =>
+        line.End == glyphs.Length || text[glyphs[line.End - 1].Cluster] == '\n';
+
+    /// <summary>Where the last word of a line begins.</summary>
+    private static int LastWord(ReadOnlySpan<char> text, ReadOnlySpan<Glyph> glyphs, Line line)
+    {
+        for (var index = line.End - 1; index > line.Start; index--)
+        {
+            var start = glyphs[index].Cluster;
+            if (!IsSpace(text[start]) && start != glyphs[index - 1].Cluster && MayBreakBefore(text, start))
+                return index;
+        }
+        return line.Start;
     }
 
     private static bool MayBreakBefore(ReadOnlySpan<char> text, int index)

@@ -28,6 +28,13 @@ public sealed class TextTests : EngineTest
     [InlineData("mmmmmmm", 100, "mmm|mmm|m")]
     [InlineData("e\u0301q\u0301", 1, "e\u0301|q\u0301")]
     [InlineData("灯を点す。町", 1, "灯|を|点|す|。|町")]
+    [InlineData("one two three four five", 330, "one two three |four five")]
+    [InlineData("one two three four\nfive", 330, "one two three four |five")]
+    [InlineData("one two three four five\nsix", 330, "one two three |four five |six")]
+    [InlineData("one two three four-five", 330, "one two three |four-five")]
+    [InlineData("one two three four\u00A0five", 330, "one two three |four\u00A0five")]
+    [InlineData("one lamplighter and", 260, "one lamplighter |and")]
+    [InlineData("one two lamplighters", 200, "one two |lamplighters")]
     public void Lines_end_where_a_reader_expects(string source, float width, string expected)
     {
         var layout = Shape(source);
@@ -70,6 +77,14 @@ public sealed class TextTests : EngineTest
         Assert.True(new SKRectI(99, 97, 501, 303).Contains(ink), ink.ToString());
         Assert.True(ink.Width > 280);
         Assert.Equal((lines, isCut), (label.LineCount, label.IsCut));
+    }
+
+    [Fact]
+    public void A_text_gets_no_higher_to_give_a_single_last_word_company()
+    {
+        var label = Label("one two three <size=40>four five</size> six", "size='34' lineHeight='1' wrap='true'");
+
+        Assert.Equal((2, 40 + 34), (label.LineCount, label.PreferredHeight));
     }
 
     [Fact]
