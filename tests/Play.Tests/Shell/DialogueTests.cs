@@ -1,5 +1,6 @@
 using Game.Bundles;
 using Game.Framework;
+using Game.Live;
 using Game.Tutorial;
 
 namespace Play.Tests.Shell;
@@ -18,6 +19,7 @@ public sealed class DialogueTests : PlayedGame
         var words = panel.speechBubble.dialog;
         Host.Run(seconds: 0.5);
         Look("dialogue-writing");
+        AssertNameIsOnBubble(panel.speechBubble, "Varrow");
         Assert.InRange(words.VisibleCharacters, 1, words.CharacterCount - 1);
 
         Tap(panel);
@@ -27,7 +29,7 @@ public sealed class DialogueTests : PlayedGame
         Tap(panel);
         Host.Run(seconds: 3);
         Look("dialogue-answer");
-        Assert.Contains("Dravella", Read(panel));
+        AssertNameIsOnBubble(panel.speechBubble, "Dravella");
         Assert.Equal(0, _ended);
 
         Tap(panel);
@@ -105,6 +107,15 @@ public sealed class DialogueTests : PlayedGame
 
         Panels.IsUILocked = false;
         Await<TutorialDialoguePanel>();
+    }
+
+    /// <summary>Beyond the bubble's sides, it would lie on the speaker's face.</summary>
+    private static void AssertNameIsOnBubble(PlotPointSpeechBubble bubble, string name)
+    {
+        var (card, label) = (bubble.Transform.WorldRect, Assert.Single(
+            new[] { bubble.speakerNameLeft, bubble.speakerNameRight }, label => label.IsRunning));
+        Assert.Equal(name, label.Value);
+        Assert.True(label.Transform.WorldRect.Min.X > card.Min.X && label.Transform.WorldRect.Max.X < card.Max.X);
     }
 
     private void Tap(TutorialDialoguePanel panel)
