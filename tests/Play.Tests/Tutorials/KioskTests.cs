@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Hosting;
 using Game.Shell;
 using Game.Tutorial;
@@ -58,6 +59,10 @@ public sealed class KioskTests : TutoredGame
     {
         PlayTo("collect");
         var offset = Screen.generatorScrollView.Content.Position;
+
+        // While the machine is unveiled, the mask takes the pointer but is not dark yet.
+        Assert.Equal(0, Mask.pieces.Get<CanvasGroup>()!.Alpha);
+        Tap(BuyUnits);
 
         Host.Resize(new Vector2(width, height));
         Host.Run(2, Stride);
