@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Hosting;
+using Engine.Typography;
 using Game.Bundles;
 using Game.Collection;
 using Game.DevConsole;
@@ -112,6 +113,17 @@ public sealed class BuildingTests : HudGame
         Host.Click(up);
         Host.Run(1);
         Assert.Equal((false, true), (up.IsActive, down.IsActive));
+    }
+
+    [Fact]
+    public void The_arrows_cover_no_words_however_far_the_list_has_scrolled()
+    {
+        MothJar.Buy();
+        var right = Screen.interestSet.upIndicator.Transform.WorldRect.Max.X;
+
+        Assert.Equal(right, Screen.interestSet.downIndicator.Transform.WorldRect.Max.X);
+        Assert.All(Screen.generatorScrollView.Content.Owner.GetAllInChildren<Text>(), words =>
+            Assert.True(words.Transform.WorldRect.Min.X >= right, words.Value));
     }
 
     [Fact]
