@@ -41,17 +41,6 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
-    public void The_hosts_place_in_the_office_is_empty_until_he_joins()
-    {
-        var varrow = Storeys[0].Owner.GetInChildren<DravellaOfficeRig>()!.agentRigs[1];
-        Assert.False(varrow.Stand.ActiveSelf);
-
-        Give("agent.varrow", 1);
-        ReturnToTheBuilding();
-        Assert.True(varrow.Stand.ActiveSelf && !varrow.IsGrey);
-    }
-
-    [Fact]
     public void An_agent_stands_in_grey_until_it_joins_and_then_cheers_at_milestones()
     {
         GiveGlim(1_000_000);
@@ -287,9 +276,7 @@ public sealed class BuildingTests : HudGame
     [Fact]
     public void The_place_of_an_unknown_agent_stays_empty()
     {
-        Give("agent.varrow", 1);
-        ReturnToTheBuilding();
-        Operation.Archetype!.officeAgentIds[0] = 404;
+        Operation.Archetype!.officeAgentIds = [404, Operation.Archetype.officeAgentIds[0]];
         Simulation.SetContent(Operation);
         ReturnToTheBuilding();
 

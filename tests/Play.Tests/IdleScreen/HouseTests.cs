@@ -55,6 +55,17 @@ public sealed class HouseTests
     }
 
     [Theory]
+    [InlineData("clock_row", true)]
+    [InlineData("great_lamp", false)]
+    public void Varrow_is_in_the_office_unless_a_machine_of_the_building_is_his(string stage, bool isInOffice)
+    {
+        using var game = new HudGame(new(stage));
+
+        var office = HudGame.Screen.antFarmRig.roomRigs[0].Owner.GetInChildren<DravellaOfficeRig>()!;
+        Assert.Equal([true, isInOffice], office.agentRigs.Select(agent => agent.Stand.IsActive && !agent.IsGrey));
+    }
+
+    [Theory]
     [InlineData("harbour_kiosk", 4, 6)]
     [InlineData("observatory", 7, 8)]
     public void Every_machine_has_a_window_to_the_street(string stage, int machines, int windows)

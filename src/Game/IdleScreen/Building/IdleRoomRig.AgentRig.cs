@@ -23,9 +23,6 @@ public sealed partial class IdleRoomRig
         /// <summary>Whoever stands here is at home, and is not grey even before joining.</summary>
         [Authored] public bool isResident;
 
-        /// <summary>Whether the place stays empty until the agent has joined.</summary>
-        [Authored] public bool comesOnJoining;
-
         /// <summary>Says why the agent is grey.</summary>
         [Authored] public SceneObject? greyNotice;
 
@@ -50,8 +47,6 @@ public sealed partial class IdleRoomRig
 
         private bool IsEmpty => skeletonView.Skeleton is null;
 
-        private bool IsAway => comesOnJoining && _agentLoad is { IsAgentOwned: false };
-
         public static HologramAnimationType FadeInFor(Skeleton asset) =>
             WebSpine.TransformHologramType(HologramAnimationType.HologramFadeIn, asset);
 
@@ -64,7 +59,7 @@ public sealed partial class IdleRoomRig
 
             StopEffects();
             skeletonView.Skeleton = load?.Skeleton;
-            Stand.ActiveSelf = !IsEmpty && !IsAway;
+            Stand.ActiveSelf = !IsEmpty;
             if (load?.Skeleton is not { } skeleton)
                 return;
 

@@ -43,7 +43,10 @@ public sealed class IdleRoomLoader
         _roamingAgentLoad = serverContent.floatingAd is { agentId: > 0 } ad ? GetRoamingAgentLoad(ad.agentId) : null;
         var office = new GeneratorLoadInfo(operation.officePrefab)
         {
-            agentOps = [.. operation.officeAgentIds.Select((id, place) => LoadAgent(id, flip: place == 0))],
+            // The first is at home there. The others are guests, and cannot be at a machine downstairs as well.
+            agentOps = [.. operation.officeAgentIds.Select((id, place) => place > 0 && WorksIn(serverContent, id)
+                ? new RoomAgentLoad(loadOp: null, archetype: null, flip: false)
+                : LoadAgent(id, flip: place == 0))],
         };
         _loadOps = [office, .. serverContent.Generators.Select(LoadRoom)];
 
@@ -83,6 +86,9 @@ public sealed class IdleRoomLoader
         _extraLoads.ForEach(load => load.op.Unload());
         _extraLoads.Clear();
     }
+
+    private static bool WorksIn(Content building, long agentId) =>
+        Array.Exists(building.Generators, generator => generator.Archetype?.associatedAgents.Contains(agentId) is true);
 
     private static RoomAgentLoad GetRoamingAgentLoad(long agentId) =>
         LoadAgent(agentId, flip: false, "GetRoamingAgentLoad failed to find roaming agent");
