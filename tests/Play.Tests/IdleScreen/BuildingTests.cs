@@ -259,8 +259,7 @@ public sealed class BuildingTests : HudGame
         Operation.Archetype!.officeAgentIds = [wick];
         Operation.floatingAd = new() { agentId = wick };
         var loader = LoadRooms();
-        var room = loader.GetGeneratorInfo(0);
-        RoomAgentLoad[] places = [loader.GetOfficeInfo()!.agentOps[0], room.agentOps[0], room.GetRoamingAgent()!];
+        RoomAgentLoad[] places = [loader.GetOfficeInfo()!.agentOps[0], loader.GetGeneratorInfo(0).GetRoamingAgent()!];
         List<RoomAgentLoad> changed = [];
         foreach (var place in places)
             place.OnAssetChanged += () => changed.Add(place);

@@ -54,15 +54,19 @@ public sealed class HouseTests
         Assert.Equal($"wall_night_shift/{wall}", page.backgroundWebSprite!.ImageCom!.Picture!.Name);
     }
 
+    /// <summary>From the office down, where Dravella is at home. Whoever helps several machines stands at the first.</summary>
     [Theory]
-    [InlineData("clock_row", true)]
-    [InlineData("great_lamp", false)]
-    public void Varrow_is_in_the_office_unless_a_machine_of_the_building_is_his(string stage, bool isInOffice)
+    [InlineData("bakehouse", "dravella varrow, maple, grum, tansy, , sable")]
+    [InlineData("glasshouse", "dravella varrow, tansy, wick, odo, juniper, sable, ")]
+    [InlineData("great_lamp", "dravella, grum, wick, marzipan, bellweather, varrow zinnow, juniper, hoot")]
+    public void Nobody_is_seen_twice_in_one_building(string stage, string people)
     {
-        using var game = new HudGame(new(stage));
+        using var game = new HudGame(new(stage) { IsAutomated = true });
 
-        var office = HudGame.Screen.antFarmRig.roomRigs[0].Owner.GetInChildren<DravellaOfficeRig>()!;
-        Assert.Equal([true, isInOffice], office.agentRigs.Select(agent => agent.Stand.IsActive && !agent.IsGrey));
+        var storeys = HudGame.Screen.antFarmRig.roomRigs.Where(rig => rig.HasBuiltRoom).Select(rig => string.Join(' ',
+            (rig.Owner.GetInChildren<DravellaOfficeRig>()?.agentRigs ?? [rig.leftAgent, rig.rightAgent])
+                .Where(agent => agent.Stand.IsActive).Select(agent => agent.skeletonView.Skeleton!.Name.Split('/')[0])));
+        Assert.Equal(people, string.Join(", ", storeys));
     }
 
     [Theory]

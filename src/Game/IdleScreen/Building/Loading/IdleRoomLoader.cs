@@ -43,12 +43,10 @@ public sealed class IdleRoomLoader
         _roamingAgentLoad = serverContent.floatingAd is { agentId: > 0 } ad ? GetRoamingAgentLoad(ad.agentId) : null;
         var office = new GeneratorLoadInfo(operation.officePrefab)
         {
-            // The first is at home there. The others are guests, and cannot be at a machine downstairs as well.
-            agentOps = [.. operation.officeAgentIds.Select((id, place) => place > 0 && WorksIn(serverContent, id)
-                ? new RoomAgentLoad(loadOp: null, archetype: null, flip: false)
-                : LoadAgent(id, flip: place == 0))],
+            agentOps = [.. operation.officeAgentIds.Select((id, place) =>
+                WorkplaceOf(id, serverContent) is null ? LoadAgent(id, flip: place == 0) : EmptyPlace())],
         };
-        _loadOps = [office, .. serverContent.Generators.Select(LoadRoom)];
+        _loadOps = [office, .. serverContent.Generators.Select(generator => LoadRoom(generator, serverContent))];
 
         while (!Array.TrueForAll(_loadOps, room => room.IsDone))
             yield return null;
@@ -87,8 +85,16 @@ public sealed class IdleRoomLoader
         _extraLoads.Clear();
     }
 
-    private static bool WorksIn(Content building, long agentId) =>
-        Array.Exists(building.Generators, generator => generator.Archetype?.associatedAgents.Contains(agentId) is true);
+    /// <summary>
+    /// The only generator at which the agent stands, so that nobody is seen twice in one building: the first that it helps. Null for
+    /// the first agent of the office, who is at home there, and for those who help none.
+    /// </summary>
+    private static Generator? WorkplaceOf(long agentId, Content building) =>
+        building.Archetype?.officeAgentIds.FirstOrDefault() == agentId
+            ? null
+            : Array.Find(building.Generators, generator => generator.Archetype?.associatedAgents.Contains(agentId) is true);
+
+    private static RoomAgentLoad EmptyPlace() => new(loadOp: null, archetype: null, flip: false);
 
     private static RoomAgentLoad GetRoamingAgentLoad(long agentId) =>
         LoadAgent(agentId, flip: false, "GetRoamingAgentLoad failed to find roaming agent");
@@ -105,14 +111,15 @@ public sealed class IdleRoomLoader
     private static AssetBundleLoadAssetOperation? LoadSkeleton(IAgentVisuals? visuals, bool flip) =>
         (flip ? visuals?.LowResFlip : visuals?.LowResSpine) is { } name ? new AssetBundleReference(name).Load() : null;
 
-    private GeneratorLoadInfo LoadRoom(Generator generator)
+    private GeneratorLoadInfo LoadRoom(Generator generator, Content building)
     {
         var level = RootObjectStore.Held<GeneratorUpgrade>(generator.ArchetypeId)?.level ?? 1;
         return new GeneratorLoadInfo(generator.Archetype?.GetRoomPrefab(level))
         {
             generatorId = generator.ArchetypeId,
             IsEmpty = generator.Units == 0,
-            agentOps = [.. (generator.Archetype?.associatedAgents ?? []).Select(id => LoadAgent(id, flip: false))],
+            agentOps = [.. (generator.Archetype?.associatedAgents ?? []).Select(id =>
+                WorkplaceOf(id, building) == generator ? LoadAgent(id, flip: false) : EmptyPlace())],
             roamingAgentOp = _roamingAgentLoad,
         };
     }
