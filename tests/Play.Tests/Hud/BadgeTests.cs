@@ -4,6 +4,7 @@ using Game.Collection;
 using Game.Currency;
 using Game.Framework;
 using Game.Online.GameServer;
+using Game.Online.Platform;
 using Game.Ui;
 
 namespace Play.Tests.Hud;
@@ -69,6 +70,20 @@ public sealed class BadgeTests : HudGame
         Assert.Equal((false, false), Marks());
 
         static (bool, bool) Marks() => (Wick.Newish, Display.collectionMembersNotification!.Owner.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_mark_that_all_accounts_shared_goes_to_the_first_who_has_the_member()
+    {
+        var wick = Recruit();
+        wick.ClearNewish();
+        Runtime.Preferences.SetInt($"{Agent.NewKey}.{wick.Id}", 1);
+        Restart();
+        ReturnToTheBuilding();
+        Assert.True(Wick.Newish);
+
+        ServiceManager.Resolve<PlatformService>().SetUser(new());
+        Assert.False(Wick.Newish);
     }
 
     [Fact]

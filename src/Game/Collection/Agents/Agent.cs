@@ -107,8 +107,7 @@ public sealed class Agent : ModifierItem<AgentArchetype>, ICostumeModifier, ICol
             ResourceCache.Current.FetchById(costumeId, this);
         _traits = null;
 
-        if (change.IsNew)
-            _badge.Raise(id);
+        _badge.OnLoaded(id, change.IsNew);
         base.OnLoaded(change);
         if (change.IsCreation)
         {

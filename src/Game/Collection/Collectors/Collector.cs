@@ -51,8 +51,7 @@ public sealed class Collector : LevelledItem<CollectorArchetype>, ICollectionMem
 
     protected override void OnLoaded(Change change)
     {
-        if (change.IsNew)
-            _badge.Raise(id);
+        _badge.OnLoaded(id, change.IsNew);
         if (change.IsCreation)
         {
             EventBuffer.TryNotify(CreatedKey);
