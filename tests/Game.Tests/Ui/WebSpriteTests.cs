@@ -19,6 +19,7 @@ public sealed class WebSpriteTests : BundleTest
     public WebSpriteTests()
     {
         Content.Write("bundles/ui_badge/Badge.svg", Sheet);
+        Content.Write("bundles/sky/sky.svg", Sheet);
         Content.Write("bundles/marks/marks.xml", """
             <SpriteAtlasInfo><sprites><sprite name="best" picture="ui_badge/Badge#star"/></sprites></SpriteAtlasInfo>
             """);
@@ -57,6 +58,27 @@ public sealed class WebSpriteTests : BundleTest
         second.ImageRef = new ImageRef("ui/Badge");
 
         Assert.Equal(("ui_badge/Badge", 1), (second.ImageCom!.Picture?.Name, second.ImageCom.Alpha));
+    }
+
+    [Fact]
+    public void A_background_keeps_its_last_picture_until_the_next_is_there_and_lets_go_of_all()
+    {
+        _sprite.keepsLast = true;
+        Show("ui/Badge");
+        Host.Run(0.5);
+
+        Show("best", "marks");
+        Show("sky");
+        Assert.Equal("ui_badge/Badge", Image.Picture?.Name);
+        Host.Run(0.5);
+        Assert.Equal(("sky/sky", "sky"), (Image.Picture?.Name, Loaded));
+
+        Show("ui/Badge");
+        _sprite.Enabled = false;
+        Host.Run(0.5);
+        Assert.Equal((null, ""), (Image.Picture, Loaded));
+
+        void Show(string file, string? atlas = null) => _sprite.ImageRef = new ImageRef(file, atlas);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Game.Ui;
 
 /// <summary>
 /// Shows, on the image of its object, the picture that a reference names. It holds that picture's bundle for as long as it runs.
-/// A picture whose bundle is in memory shows at once. Until any other has arrived, a glow takes its place.
+/// A picture whose bundle is in memory shows at once. Until any other has arrived, a glow takes its place, or the last picture.
 /// </summary>
 public class WebSprite : Component
 {
@@ -22,6 +22,9 @@ public class WebSprite : Component
 
     [Authored] public Picture? errorImage;
 
+    /// <summary>Whether the last picture stays until the next has arrived. A background may be late, a face may not.</summary>
+    [Authored] public bool keepsLast;
+
     /// <summary>Whether it shows the picture named here, whatever reference it is given.</summary>
     [Authored] public bool staticFromImageComponent;
 
@@ -31,7 +34,7 @@ public class WebSprite : Component
     private ImageRef? _ref;
     private string? _file;
     private Routine? _downloadRoutine;
-    private AssetBundleLoadAssetOperation? _loadingBundleOp;
+    private AssetBundleLoadAssetOperation? _loadingBundleOp, _shownBundleOp;
     private Tween? _fade;
 
     public Image? ImageCom => field ??= Owner.Get<Image>();
@@ -56,9 +59,9 @@ public class WebSprite : Component
     /// <summary>Lets go of the bundle, and of a load that is under way.</summary>
     public void UnloadAsset()
     {
-        StopLoading();
-        _loadingBundleOp?.Unload();
-        _loadingBundleOp = null;
+        AbandonLoad();
+        _shownBundleOp?.Unload();
+        _shownBundleOp = null;
     }
 
     public void UnloadAssetNow()
@@ -107,10 +110,25 @@ public class WebSprite : Component
         UnloadSprite();
     }
 
+    private void AbandonLoad()
+    {
+        StopLoading();
+        _loadingBundleOp?.Unload();
+        _loadingBundleOp = null;
+    }
+
     private void LoadImage()
     {
-        UnloadAsset();
-        SetSprite(loadingImage, 0, 0);
+        if (keepsLast && !ImageRef.IsNullOrEmpty(_ref))
+        {
+            AbandonLoad();
+        }
+        else
+        {
+            UnloadAsset();
+            SetSprite(loadingImage, 0, 0);
+        }
+
         if (!IsRunning)
             return;
 
@@ -147,8 +165,8 @@ public class WebSprite : Component
             yield break;
         }
 
-        if (loadingImage is null)
-            SetSprite(Runtime.Assets.Find<Picture>(DefaultLoadingImage), 0, 0);
+        if (CurrentSprite is null)
+            SetSprite(loadingImage ?? Runtime.Assets.Find<Picture>(DefaultLoadingImage), 0, 0);
         yield return _loadingBundleOp;
         Present(image, address, _loadingBundleOp.GetAsset());
     }
@@ -156,7 +174,11 @@ public class WebSprite : Component
     private void Present(ImageRef image, PictureAddress address, Asset? asset)
     {
         if (PictureIn(address, asset) is { } picture)
+        {
             SetSprite(picture, image.xOffset, image.yOffset);
+            _shownBundleOp?.Unload();
+            (_shownBundleOp, _loadingBundleOp) = (_loadingBundleOp, null);
+        }
         else if (address.Part is not null && asset is not null && !PictureAddress.IsAtlas(asset))
             Log.Error($"SpriteAtlasInfo/SpriteAtlas not found trying to find {image.file} in {address.Bundle}", this);
         else
