@@ -49,10 +49,15 @@ public sealed class MemberTests : GuildGame
 
         Click(details.purchaseButton!);
         Host.Tap(Key.Enter);
-        Host.RunUntil(() => details.levelUpTransition.State == AgentLevelUpTransition.Step.WaitingForTap);
+        var (card, line) = (details.levelUpTransition.statsGroup, details.levelUpTransition.stats.modifiers.bonusLines[0].root);
+        Host.RunUntil(() =>
+        {
+            Assert.InRange(line.Transform.WorldRect.Width, 0, card.Transform.WorldRect.Width);
+            return details.levelUpTransition.State == AgentLevelUpTransition.Step.WaitingForTap;
+        });
         Look("member-level-up");
 
-        Assert.Equal(["Glow Oven", "x3"], Read(details.levelUpTransition.stats.modifiers.bonusLines[0].root));
+        Assert.Equal(["Glow Oven", "x3"], Read(line));
         Click(details.levelUpTransition.skipButton);
         Host.Run(0.5);
         Assert.False(details.levelUpTransition.IsPlaying);

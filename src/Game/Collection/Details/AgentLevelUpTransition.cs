@@ -239,7 +239,7 @@ public sealed class AgentLevelUpTransition : Component
                 WiggleWhenEnabled.PlayBounce(target.iconImage.Transform);
             foreach (var line in Lines.Where(line => line.Owner.ActiveSelf))
             {
-                timeline.At(timeline.Duration - 0.2f, line.Transform.ScaleTo(1.4f, 0.3f).Eased(Ease.OutCubic));
+                timeline.At(timeline.Duration - 0.2f, line.Transform.ScaleTo(1.1f, 0.3f).Eased(Ease.OutCubic));
                 timeline.Rest(0.2f).Then(line.Transform.ScaleTo(1, 0.25f).Eased(Ease.InCubic));
                 WiggleWhenEnabled.PlayBounce(line.categoryIcon.Transform);
             }
