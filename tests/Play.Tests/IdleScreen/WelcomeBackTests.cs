@@ -30,6 +30,7 @@ public sealed class WelcomeBackTests : PlayedGame
         Look("welcome-back");
         Assert.StartsWith("8h 12m", popup.timeText.Value);
         Assert.Contains(Simulation.ServerContent.Generators[0].Archetype!.Name, Read(popup));
+        Assert.Equal(["Wick"], popup.company.Where(member => member.ActiveSelf).Select(member => member.Name));
 
         Click(popup.continueButton);
         Assert.True(popup.IsClosed);

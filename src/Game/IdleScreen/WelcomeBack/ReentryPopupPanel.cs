@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Account;
 using Game.Ads;
 using Game.Idle;
 using Game.Live;
@@ -25,6 +26,9 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
     [Authored] public float countSeconds = 1;
 
     [Authored] public NightShift[] shifts = [];
+
+    /// <summary>The members around the jar, each with the agent's name. Whoever has not joined yet stays away.</summary>
+    [Authored] public SceneObject[] company = [];
 
     private IdleCurrencyTextNumberTicker _ticker = null!;
     private EarningsWhileAway _earnings;
@@ -84,6 +88,10 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
             .Where(generator => generator.isAutomated).TakeLast(shifts.Length).ToList();
         foreach (var (index, shift) in shifts.Index())
             shift.Show(earners.ElementAtOrDefault(index)?.Archetype);
+
+        var guild = Character.GetFirst()!.collection.Select(agent => agent.Archetype?.full_resource_symbol).ToList();
+        foreach (var member in company)
+            member.ActiveSelf = guild.Contains($"agent.{member.Name.ToLowerInvariant()}");
     }
 
     /// <summary>Waits for the building to be free, or joins the popup of an earlier return as soon as that is open.</summary>
