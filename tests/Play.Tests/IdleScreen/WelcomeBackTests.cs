@@ -1,3 +1,4 @@
+using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
 
@@ -50,6 +51,22 @@ public sealed class WelcomeBackTests : PlayedGame
         left.Close();
         Host.Run(seconds: 2);
         Assert.Equal("120", Await<ReentryPopupPanel>().currencyText.Value);
+    }
+
+    [Fact]
+    public void The_counter_gets_the_sum_when_it_is_collected()
+    {
+        Start();
+        var counter = ServiceManager.Resolve<CurrencyCollectAnimation>().Owner.Get<IdleCurrencyUI>()!.amount;
+        Assert.Equal("300", counter.Value);
+
+        ReentryPopupPanel.OpenWith(new EarningsWhileAway(100, 3600), flushIdle: true);
+        var popup = Await<ReentryPopupPanel>();
+        Assert.Equal("200", counter.Value);
+
+        Click(popup.continueButton);
+        Host.Run(seconds: 1.1);
+        Assert.Equal("300", counter.Value);
     }
 
     [Fact]

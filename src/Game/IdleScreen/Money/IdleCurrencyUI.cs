@@ -14,10 +14,27 @@ public sealed class IdleCurrencyUI : Component
 
     private Idle.Content? _content;
     private IdleCurrencyTextNumberTicker? _ticker;
+    private double _withheld;
     private Color _originalColor;
     private bool _dirty;
 
+    private double Shown => Math.Max(0, (_content?.amount ?? 0) - _withheld);
+
     public void SetDirty() => _dirty = true;
+
+    /// <summary>Leaves this sum out, because a popup over the counter shows it for the player to collect.</summary>
+    public void Withhold(double sum)
+    {
+        _withheld = sum;
+        _ticker?.SetTo(Shown);
+    }
+
+    /// <summary>Counts up by the sum that was left out.</summary>
+    public void HandOver()
+    {
+        _withheld = 0;
+        SetDirty();
+    }
 
     protected override void OnFirstFrame()
     {
@@ -35,7 +52,7 @@ public sealed class IdleCurrencyUI : Component
             return;
 
         _dirty = false;
-        _ticker?.AnimateTo(_content.amount, CountSeconds);
+        _ticker?.AnimateTo(Shown, CountSeconds);
     }
 
     private void OnContentChanged()
@@ -51,8 +68,8 @@ public sealed class IdleCurrencyUI : Component
         if (_content is not { } content || !IsRunning)
             return;
 
-        _ticker ??= new IdleCurrencyTextNumberTicker(amount, content.amount);
-        _ticker.SetTo(content.amount);
+        _ticker ??= new IdleCurrencyTextNumberTicker(amount, Shown);
+        _ticker.SetTo(Shown);
         content.OnCurrencyAmountChanged += OnAmountChanged;
         WhileEnabled.Add(() => content.OnCurrencyAmountChanged -= OnAmountChanged);
     }

@@ -21,6 +21,8 @@ public sealed partial class ReentryPopupPanel
     protected override void OnClose()
     {
         _flushIdle = false;
+        Counter?.HandOver();
+        ServiceManager.Find<CurrencyCollectAnimation>()?.AnimateFrom(currencyText.Transform);
         if (_isWaitingForAd)
             ServiceManager.Resolve<CoroutineService>().StartNew(nameof(SendIdleQueueAfterWait), SendIdleQueueAfterWait());
         else

@@ -37,6 +37,8 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
 
     public enum ReentryState { Return, Collecting, VideoFailed }
 
+    private static IdleCurrencyUI? Counter => ServiceManager.Find<CurrencyCollectAnimation>()?.Owner.Get<IdleCurrencyUI>();
+
     protected override Selectable FirstFocus => continueButton;
 
     /// <summary>0 until the popup has been loaded, so the first return of a run is greeted after a short absence too.</summary>
@@ -164,7 +166,9 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
         timeText.Value = Timestamp.FormatHumanShort(Math.Max(1, (int)_earnings.secondsAway));
         watchVideoCurrencyText.Value = Util.ToIdleCurrencyString(_reentryBoost.potentialTotal);
         var isBoosted = _currentState == ReentryState.VideoFailed;
-        _ticker.AnimateTo(isBoosted ? _reentryBoost.potentialTotal : _earnings.totalEarnings, countSeconds);
+        var sum = isBoosted ? _reentryBoost.potentialTotal : _earnings.totalEarnings;
+        _ticker.AnimateTo(sum, countSeconds);
+        Counter?.Withhold(sum);
     }
 
     protected override void OnCloseClicked()
