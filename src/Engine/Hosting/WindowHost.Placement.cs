@@ -16,11 +16,13 @@ public sealed unsafe partial class WindowHost
     /// <summary>The size of the window while it is neither maximised nor on the full screen, and the one before that.</summary>
     private Vector2 _ownSize, _formerOwnSize;
 
-    private Vector2 _sizeAtStart;
     private long _resizedAt;
 
     /// <summary>As it is stored. Empty for a window of its own size.</summary>
     private string _state = "";
+
+    /// <summary>The state and the size in the preferences. A smaller screen may have shrunk that size since.</summary>
+    private (string State, Vector2 Size) _stored;
 
     private bool IsFullScreen => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
 
@@ -68,24 +70,31 @@ public sealed unsafe partial class WindowHost
             SDL_SetWindowPosition(Window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
             MeasureWindow();
         }
-        _sizeAtStart = _formerOwnSize = _ownSize;
+        _formerOwnSize = _ownSize;
+        _state = preferences.GetString(StateKey);
+        _stored = (_state, _ownSize);
 
-        if (preferences.GetString(StateKey) is var state && state == Maximised)
+        if (_state == Maximised)
             SDL_MaximizeWindow(Window);
-        else if (state == FullScreen)
+        else if (_state == FullScreen)
             SDL_SetWindowFullscreen(Window, true);
     }
 
+    /// <summary>Stores the placement if it has changed.</summary>
     private void RememberPlacement()
     {
+        if (!_remembersPlacement || (_state, _ownSize) == _stored)
+            return;
+
         Runtime.Preferences.SetString(StateKey, _state);
 
         // What a smaller screen has made of it is not the player's wish.
-        if (_ownSize == _sizeAtStart)
-            return;
-
-        Runtime.Preferences.SetInt(WidthKey, (int)_ownSize.X);
-        Runtime.Preferences.SetInt(HeightKey, (int)_ownSize.Y);
+        if (_ownSize != _stored.Size)
+        {
+            Runtime.Preferences.SetInt(WidthKey, (int)_ownSize.X);
+            Runtime.Preferences.SetInt(HeightKey, (int)_ownSize.Y);
+        }
+        _stored = (_state, _ownSize);
     }
 
     /// <summary>Call it at every event of the window.</summary>

@@ -176,6 +176,10 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             if (!wasShown)
                 SoundDevice.Prepare();
 
+            // Not only at the end: a log-out, a power cut or a kill leaves no time for it.
+            if (Stopwatch.GetElapsedTime(_resizedAt) > OneChange)
+                RememberPlacement();
+
             TendSound();
             Rest(Stopwatch.GetElapsedTime(start));
         }
@@ -183,8 +187,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
     public void Dispose()
     {
-        if (_remembersPlacement)
-            RememberPlacement();
+        RememberPlacement();
         SDL_HideWindow(Window);
         ChangeSound(wantsSound: false);
         _sound.Wait();

@@ -1,5 +1,8 @@
+using System.Collections;
+using System.Diagnostics;
 using Engine.Hosting;
 using Engine.Platform;
+using Engine.Tests.Objects;
 using SDL;
 
 namespace Engine.Tests.Hosting;
@@ -23,18 +26,47 @@ public sealed class WindowPlacementTests : IDisposable
         Assert.Equal(new Vector2(desktop.X, desktop.X / 2), SizeAfter());
     }
 
+    [Fact]
+    public void A_new_size_is_on_the_disk_while_the_game_runs()
+    {
+        var isStored = false;
+        using var host = Open();
+        host.Resize(new Vector2(700, 500));
+        new SceneObject("Player").Add<Idler>().StartRoutine(AwaitSize());
+        host.Run();
+
+        Assert.True(isStored);
+
+        IEnumerator AwaitSize()
+        {
+            var (file, start) = (Path.Combine(_folder, "preferences.json"), Stopwatch.GetTimestamp());
+            while (!isStored && Stopwatch.GetElapsedTime(start).TotalMinutes < 1)
+            {
+                yield return null;
+                isStored = File.Exists(file) && File.ReadAllText(file).Contains("700");
+            }
+            Runtime.Quit();
+        }
+    }
+
     /// <summary>Opens the window, perhaps gives it another size, and closes it.</summary>
     private Vector2 SizeAfter(Vector2? resized = null)
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy"u8);
-        using var host = new WindowHost(new WindowOptions("Test", UserFolders.Inside(_folder))
-        {
-            DrawInSoftware = true,
-            RemembersPlacement = true,
-        });
+        using var host = Open();
         if (resized is { } size)
             host.Resize(size);
         Runtime.RunFrame();
         return host.ScreenSize;
+    }
+
+    private WindowHost Open()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        return new WindowHost(new WindowOptions("Test", UserFolders.Inside(_folder))
+        {
+            DrawInSoftware = true,
+            RemembersPlacement = true,
+        });
     }
 }
