@@ -7,11 +7,29 @@ public sealed partial class WindowHost
     /// <summary>The device is not closed at once: the last sounds have to fade, and a slider may only pass through zero.</summary>
     private const double SecondsUntilClosed = 3;
 
+    /// <summary>A sound server that hangs never answers, and the game has to start and to end without it.</summary>
+    private static readonly TimeSpan LongestWaitForSound = TimeSpan.FromSeconds(0.5);
+
     /// <summary>The device as the last change leaves it: null while it is closed, or if there is none.</summary>
     private Task<SoundDevice?> _sound = Task.FromResult<SoundDevice?>(null);
 
     private bool _wantsSound;
     private double _lastAudible;
+
+    /// <summary>
+    /// Starts SDL's sound on a thread of its own. The main thread waits, since SDL is not made for both at once.
+    /// </summary>
+    private void PrepareSound()
+    {
+        _sound = Task.Factory.StartNew(Prepare, TaskCreationOptions.LongRunning);
+        _sound.Wait(LongestWaitForSound);
+
+        static SoundDevice? Prepare()
+        {
+            SoundDevice.Prepare();
+            return null;
+        }
+    }
 
     /// <summary>Keeps the sound device closed while nothing can be heard. An open one keeps some computers awake.</summary>
     private void TendSound()

@@ -174,7 +174,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
 
             // This can take a tenth of a second, for which the first picture should not wait.
             if (!wasShown)
-                SoundDevice.Prepare();
+                PrepareSound();
 
             // Not only at the end: a log-out, a power cut or a kill leaves no time for it.
             if (Stopwatch.GetElapsedTime(_resizedAt) > OneChange)
@@ -190,10 +190,13 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         RememberPlacement();
         SDL_HideWindow(Window);
         ChangeSound(wantsSound: false);
-        _sound.Wait();
+
+        // A device that takes no samples does not close, and SDL_Quit would wait for it as well.
+        var isSoundClosed = _sound.Wait(LongestWaitForSound);
         Runtime.Stop();
         _surface.Dispose();
-        SDL_Quit();
+        if (isSoundClosed)
+            SDL_Quit();
     }
 
     void IHost.Present()

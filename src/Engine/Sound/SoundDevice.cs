@@ -26,7 +26,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Starts SDL's sound, once and on the main thread. All else here may run on any.</summary>
+    /// <summary>Starts SDL's sound. Call it once, before anything else here. Any thread may.</summary>
     public static void Prepare()
     {
         HushAlsa();
