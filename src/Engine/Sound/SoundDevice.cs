@@ -22,7 +22,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         (_mix, _handle) = (mix, handle);
         _stream = stream;
-        mix.HasOutput = true;
         SDL_ResumeAudioStreamDevice(stream);
     }
 
@@ -78,6 +77,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     private static void Fill(nint handle, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
     {
         var mix = (SoundSystem)GCHandle.FromIntPtr(handle).Target!;
+
+        // Only now: SDL also opens a device that has gone, and then asks for no samples until there is another.
+        mix.HasOutput = true;
         var block = stackalloc Vector2[BlockFrames];
         for (var left = (wantedBytes + sizeof(Vector2) - 1) / sizeof(Vector2); left > 0; left -= BlockFrames)
         {
