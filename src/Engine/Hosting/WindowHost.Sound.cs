@@ -16,11 +16,15 @@ public sealed partial class WindowHost
     private bool _wantsSound;
     private double _lastAudible;
 
-    /// <summary>
-    /// Starts SDL's sound on a thread of its own. The main thread waits, since SDL is not made for both at once.
-    /// </summary>
     private void PrepareSound()
     {
+        if (!OperatingSystem.IsLinux())
+        {
+            SoundDevice.Prepare();
+            return;
+        }
+
+        // SDL asks for the main thread, but a Linux sound server that hangs would freeze the game there.
         _sound = Task.Factory.StartNew(Prepare, TaskCreationOptions.LongRunning);
         _sound.Wait(LongestWaitForSound);
 

@@ -25,7 +25,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Starts SDL's sound. Call it once, before anything else here. Any thread may.</summary>
+    /// <summary>Starts SDL's sound. Call it once, before anything else here.</summary>
     public static void Prepare()
     {
         HushAlsa();
