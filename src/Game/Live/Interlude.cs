@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Animation;
 using Game.Bundles;
 using Game.IdleScreen;
 using Game.Shell;
@@ -49,11 +50,30 @@ public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleL
         interlude.Return(next);
     }
 
-    /// <summary>Closes the curtain and locks the interface until every load has ended or the time is up.</summary>
+    /// <summary>
+    /// Fades to black, unless it is dark already, and locks the interface until <see cref="WaitForLoads"/> does. Loads start
+    /// after it, so that they cannot make the fade stutter.
+    /// </summary>
+    public static IEnumerator CloseCurtain()
+    {
+        // Without the spinner, which is for the loads.
+        UIMgr.Current.AddLock(Fader, quiet: true);
+
+        // Fast at first, since a screen that closes meanwhile uncovers the building.
+        if (!Fader.IsDrawn)
+            yield return Fader.FadeOut(FadeSeconds / 2, Color.Black, ease: Ease.OutCubic);
+
+        Fader.FadeOutInstant(Color.Black);
+    }
+
+    /// <summary>Keeps the curtain closed and the interface locked until every load has ended or the time is up.</summary>
     public IEnumerator WaitForLoads(IPanelFuture panel)
     {
         Fader.FadeOutInstant(Color.Black);
-        using var _ = UIMgr.Current.MakeLockScope(this);
+        var uiMgr = UIMgr.Current;
+        using var _ = uiMgr.MakeLockScope(this);
+        uiMgr.RemoveLock(Fader);
+        uiMgr.AnnounceLock();
         var panelLoad = new WaitForPanelLoad(panel);
 
         // Some systems' clocks go on while the computer sleeps, when nothing loads.
@@ -73,7 +93,8 @@ public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleL
             uiMgr.ClosePanel<IdlePanel>();
         }
 
-        Fader.FadeIn(FadeSeconds, Color.Black);
+        // From the next frame on: this one draws all of it for the first time, and half of the fade would be over.
+        Fader.FadeIn(FadeSeconds, Color.Black, delay: 0.01f);
     }
 
     public void FadeOut(Action then) => Fader.FadeOut(FadeSeconds, Color.Black, stayEnabled: false, a: then);

@@ -7,6 +7,7 @@ using Game.IdleScreen;
 using Game.Live;
 using Game.Online.Platform;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Story;
 
@@ -123,6 +124,25 @@ public sealed class StoryTests : StoryGame
 
         var office = Screen.antFarmRig.roomRigs[0].Owner.GetInChildren<DravellaOfficeRig>()!;
         Assert.All(office.agentRigs, agent => Assert.True(agent.skeletonView.Visible));
+    }
+
+    [Fact]
+    public void The_curtain_closes_softly_before_a_scene_and_stays_closed_between_that_and_the_fight()
+    {
+        Start(NewPlayer);
+        var curtain = ServiceManager.Resolve<SceneFader>();
+        LightTheLamp();
+        Host.Step(0.05);
+        Assert.InRange(curtain.sfCanvasGroup!.Alpha, 0.1f, 0.9f);
+        Assert.True(Panels.IsAnyUILocked);
+
+        GoOnUntil(() => Scene is not null);
+        GoOnUntil(() => Actors.State == PlotPointPlayer.ShotState.Complete);
+        while (!Panels.IsPanelOpen<BossFightPanel>())
+        {
+            Host.Step(0.02);
+            Assert.True(Scene is not null || curtain is { sceneFaderCanvas.Enabled: true, sfCanvasGroup.Alpha: > 0.9f });
+        }
     }
 
     [Fact]

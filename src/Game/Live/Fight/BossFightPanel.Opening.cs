@@ -20,14 +20,21 @@ public sealed partial class BossFightPanel
     /// <param name="onGameOver">Gets the final score, after the panel has closed.</param>
     public static void OpenWith(AssetBundleReference? bundleRef, Action<int> onGameOver, Action? onGameStart = null)
     {
-        var config = bundleRef?.Load();
-        var interlude = new Interlude(Interlude.LoadScene(SceneBundle, SceneName), config);
-        var panel = UIMgr.Current.LoadPanel<BossFightPanel>();
-        PlotPointService.Current.PlayStagePreAscensionPlotPoint(
-            TickworkService.Current.CurrentStage!,
-            () => ServiceManager.Resolve<CoroutineService>().StartNew("boss_fight_preload", WaitThenOpen()));
+        var routines = ServiceManager.Resolve<CoroutineService>();
+        routines.StartRoutine(Load());
 
-        IEnumerator WaitThenOpen()
+        IEnumerator Load()
+        {
+            yield return Interlude.CloseCurtain();
+            var config = bundleRef?.Load();
+            var interlude = new Interlude(Interlude.LoadScene(SceneBundle, SceneName), config);
+            var panel = UIMgr.Current.LoadPanel<BossFightPanel>();
+            PlotPointService.Current.PlayStagePreAscensionPlotPoint(
+                TickworkService.Current.CurrentStage!,
+                () => routines.StartNew("boss_fight_preload", WaitThenOpen(interlude, config, panel)));
+        }
+
+        IEnumerator WaitThenOpen(Interlude interlude, AssetBundleLoadAssetOperation? config, IPanelFuture panel)
         {
             yield return interlude.WaitForLoads(panel);
             if (config?.GetAsset<ShootoutConfig>() is { } shootout

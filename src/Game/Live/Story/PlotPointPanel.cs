@@ -53,11 +53,12 @@ public sealed class PlotPointPanel : UIPanel
     {
         SetEventData();
         EventBuilder.PlotPointLoadAssetBundle(load.plotpoint?.bundleName, _stageNumber, plotPointNumber).Track();
-        var interlude = load.WithScene(Interlude.LoadScene(SceneBundle, SceneName));
         ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitThenOpen());
 
         IEnumerator WaitThenOpen()
         {
+            yield return Interlude.CloseCurtain();
+            var interlude = load.WithScene(Interlude.LoadScene(SceneBundle, SceneName));
             yield return interlude.WaitForLoads(UIMgr.Current.LoadPanel<PlotPointPanel>());
             if (interlude.Script is { } script
                 && ServiceManager.Find<PlotPointPlayer>() is { } player

@@ -22,6 +22,12 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
     /// <summary>What the latest fade wants of the canvas. An earlier one may end after it.</summary>
     private bool _staysEnabled;
 
+    /// <summary>The frame in which a fade has last closed the curtain.</summary>
+    private int _closedInFrame;
+
+    /// <summary>Whether the curtain is before the game, or has been until this frame, so that no fade is needed.</summary>
+    public bool IsDrawn => sceneFaderCanvas is { Enabled: true } || _closedInFrame == Time.Frame;
+
     public Routine FadeIn(
         float fadeTime, Color color, float delay = 0, bool stayEnabled = false, Ease ease = Ease.InOutCubic, Action? a = null) =>
         StartRoutine(FadeRoutine(fadeTime, color, delay, 1, 0, stayEnabled, ease, a));
@@ -101,6 +107,8 @@ public sealed class SceneFader : SceneLoadedServiceResolver<SceneFader>, IDispos
         _staysEnabled = stayEnabled;
         yield return sfCanvasGroup.FadeTo(targetIntensity, fadeTime).Eased(ease);
         sceneFaderCanvas.Enabled = _staysEnabled;
+        if (targetIntensity > 0)
+            _closedInFrame = Time.Frame;
         // An open curtain that stays enabled would otherwise take every click, unseen.
         sfCanvasGroup.BlocksPointer = sfCanvasGroup.Alpha > 0;
         a?.Invoke();

@@ -26,6 +26,9 @@ public sealed partial class UIMgr
 
     public void RemoveLock(object lockId) => ChangeLocks(() => _locks.Remove(lockId));
 
+    /// <summary>Raises the event for a lock that was quiet so far, because the player has to wait after all.</summary>
+    public void AnnounceLock() => Guard.Raise(OnUILockedChanged, IsAnyUILocked);
+
     public LockScope MakeLockScope(object lockId) => new(this, lockId);
 
     private void ChangeLocks(Action change, bool quiet = false)
