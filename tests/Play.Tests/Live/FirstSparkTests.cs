@@ -81,8 +81,17 @@ public sealed class FirstSparkTests : EventGame
 
         Simulation.CurrentStage!.generators[0].Buy();
         Earn(3e8);
+        Host.RunUntil(() => StoryGame.Scene == "plot_spark_01_middle", step: 0.1);
 
+        // Whoever leaves in the middle of it finds it at the next visit, and not again after that.
+        Quit();
+        Start();
+        Dismiss();
+        Click(EventButton);
         Assert.Equal(["plot_spark_01_middle"], WatchStory());
+        Switch();
+        Click(EventButton);
+        Assert.Empty(WatchStory());
     }
 
     /// <summary>The player is away for five minutes in all, and plays the event for five.</summary>

@@ -6,6 +6,7 @@ using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.Platform;
+using Game.Rewards;
 using Game.Shell;
 using Game.Ui;
 
@@ -127,6 +128,45 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
+    public void A_scene_in_the_middle_of_a_building_comes_again_until_it_has_been_seen_to_its_end()
+    {
+        GameCommands.goalGodMode = true;
+        Start(NewPlayer);
+        ClaimAGoal();
+        ClaimAGoal();
+        var stage = Simulation.CurrentStage!;
+        stage.ClaimGoalFancy(stage.activeGoals.First(goal => goal is not null)!, null);
+        GoOnUntil(() => Panels.IsPanelOpen<RewardPopupPanel>());
+
+        Quit();
+        Start();
+        GoOnUntil(() => Scene == "plot_dusk_01_opening");
+
+        Restart();
+        GoOnUntil(() => Scene == "plot_dusk_01_opening");
+        GoOnUntil(() => IsAtHome);
+
+        AssertNoSceneAtTheNextStart();
+
+        // Earlier versions have noted nothing.
+        foreach (var key in Runtime.Preferences.Keys.ToArray())
+        {
+            if (key.StartsWith("story_told", StringComparison.Ordinal))
+                Runtime.Preferences.Delete(key);
+        }
+
+        AssertNoSceneAtTheNextStart();
+
+        void AssertNoSceneAtTheNextStart()
+        {
+            Quit();
+            Start();
+            Host.Run(seconds: 2, Stride);
+            Assert.Null(Scene);
+        }
+    }
+
+    [Fact]
     public void The_curtain_closes_softly_before_a_scene_and_stays_closed_between_that_and_the_fight()
     {
         Start(NewPlayer);
@@ -146,7 +186,24 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
-    public void Quitting_in_the_last_scene_of_a_building_keeps_the_ascension()
+    public void Quitting_in_the_scene_before_a_lamp_leaves_the_lamp_to_be_lit()
+    {
+        Start(NewPlayer);
+        LightTheLamp();
+        GoOnUntil(() => Scene == "plot_dusk_01_before");
+
+        Quit();
+        Start();
+        Host.Run(seconds: 2, Stride);
+        Assert.Equal((null, 0), (Scene, Simulation.ServerContent.stagesCompleted));
+
+        LightTheLamp();
+        GoOnUntil(() => Scene == "plot_dusk_01_before");
+        GoOnUntil(() => Simulation.ServerContent.stagesCompleted == 1);
+    }
+
+    [Fact]
+    public void Quitting_in_the_last_scene_of_a_building_keeps_the_ascension_and_the_end_comes_again()
     {
         Start(NewPlayer with { At = "bakehouse", IsAutomated = true });
         LightTheLamp();
@@ -154,8 +211,15 @@ public sealed class StoryTests : StoryGame
 
         Quit();
         Start();
-        GoOnUntil(() => IsAtHome);
+        GoOnUntil(() => Scene == "plot_dusk_02_end");
+        GoOnUntil(() => Panels.IsPanelOpen<OperationRebootLegacyPanel>());
+        Assert.Equal("The Bakehouse", Await<OperationRebootLegacyPanel>().operationTitle.Value);
+        GoOnUntil(() => Scene == "plot_dusk_03_start");
 
+        Quit();
+        Start();
+        Await<OperationIntroPanel>();
+        GoOnUntil(() => IsAtHome);
         Assert.Equal(["plot_dusk_02_end", "plot_dusk_03_start"], Seen);
     }
 

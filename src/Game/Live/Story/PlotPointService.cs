@@ -4,13 +4,14 @@ using Game.IdleScreen;
 using Game.Tutorial;
 using Tickwork;
 using EventProgress = Game.Idle.StagePlotPoints.EventProgressPlotPointRef;
+using GoalProgress = Game.Idle.StagePlotPoints.GoalProgressPlotPointRef;
 
 namespace Game.Live;
 
 /// <summary>
-/// Decides which scene of the story belongs to a moment of the game, preloads the next one, and hands it to the panel. It keeps
-/// no record of what was seen: what is due follows from the stage's progress. Where there is no scene, callbacks run at once.
-/// A stage that is played again has its introduction, but no scenes.
+/// Decides which scene of the story belongs to a moment of the game, preloads the next one, and hands it to the panel. What is
+/// due follows from the stage's progress, and from how far its story has been told. Where there is no scene, callbacks run at
+/// once. A stage that is played again has its introduction, but no scenes.
 /// </summary>
 public sealed class PlotPointService : IDisposable
 {
@@ -65,7 +66,15 @@ public sealed class PlotPointService : IDisposable
 
     public void Dispose() => _subscriptions.Clear();
 
-    public void GameIsReady(Action? onComplete) => PlayStageStartPlotPoint(_host.CurrentStage!, onComplete);
+    /// <summary>Plays a scene that the end of the last game has cut short, and then that of the stage's start if due.</summary>
+    public void GameIsReady(Action? onComplete)
+    {
+        var stage = _host.CurrentStage!;
+        var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
+        var told = StoryProgress.Resume(_host.ServerContent, completed);
+        var missed = ScenesOf(stage)?.goal_progress?.FirstOrDefault(entry => entry.goals > told && entry.goals <= completed);
+        PlayGoalProgressPlotPoint(stage, missed, () => PlayStageStartPlotPoint(stage, onComplete));
+    }
 
     public void PreloadPlotPoint(AssetBundleReference? scriptBundle)
     {
@@ -121,11 +130,7 @@ public sealed class PlotPointService : IDisposable
     {
         var completed = stage.stageSavedData.GetNumberOfCompletedGoals();
         var due = ScenesOf(stage)?.goal_progress?.FirstOrDefault(entry => entry.goals == completed);
-        PlayIfAny(due, callback, afterScene: () =>
-        {
-            PreloadNextStagePlotPoint(stage, skipStageStart: false);
-            callback?.Invoke();
-        });
+        PlayGoalProgressPlotPoint(stage, due, callback);
     }
 
     public void PlayStagePreAscensionPlotPoint(IStage stage, Action? onComplete)
@@ -144,22 +149,35 @@ public sealed class PlotPointService : IDisposable
         // The operation stands in the next stage already, which is a rerun also after the first end of the last one.
         var content = _host.ServerContent;
         var wasRerun = content.stagesCompleted > content.Archetype?.StageSymbols.Length;
-        PlayIfAny(wasRerun ? null : PlotPointsOf(archetype)?.stage_end, onComplete, afterScene: onComplete);
+        PlayIfAny(wasRerun ? null : PlotPointsOf(archetype)?.stage_end, GoOn, afterScene: GoOn);
+
+        void GoOn()
+        {
+            StoryProgress.Save(content, told: 0);
+            onComplete?.Invoke();
+        }
     }
 
     /// <summary>The scene for that number of an event's thresholds. The last one is followed by the event's outro.</summary>
     public void PlayEventPlotPoint(int thresholdsReached, bool allThresholdsComplete, Action? callback)
     {
-        var entries = PlotPointsOf(_host.ServerContent.StageArchetype)?.event_progress ?? [];
+        var content = _host.ServerContent;
+        var entries = PlotPointsOf(content.StageArchetype)?.event_progress ?? [];
         var due = Array.Find(entries, entry => entry.thresholds == thresholdsReached);
         PlayIfAny(due, callback, afterScene: () =>
         {
             PreloadNextEventPlotPoint(entries, thresholdsReached, allThresholdsComplete);
             if (ReferenceEquals(due, entries[^1]))
-                TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_outro", callback);
+                TutorialDialoguePanel.OpenWithRepeatableDialogueScript("event_outro", GoOn);
             else
-                callback?.Invoke();
+                GoOn();
         });
+
+        void GoOn()
+        {
+            StoryProgress.Save(content, thresholdsReached);
+            callback?.Invoke();
+        }
     }
 
     public void PreloadNextEventPlotPoint(EventProgress[]? eventProgress, int thresholdsReached, bool allThresholdsComplete)
@@ -182,6 +200,14 @@ public sealed class PlotPointService : IDisposable
         else
             PlayPlotPoint(script, afterScene);
     }
+
+    private void PlayGoalProgressPlotPoint(IStage stage, GoalProgress? due, Action? callback) =>
+        PlayIfAny(due, callback, afterScene: () =>
+        {
+            StoryProgress.Save(_host.ServerContent, due!.goals);
+            PreloadNextStagePlotPoint(stage, skipStageStart: false);
+            callback?.Invoke();
+        });
 
     private void OnPlayed(Action? callback)
     {

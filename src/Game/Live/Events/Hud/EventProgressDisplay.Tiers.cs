@@ -24,8 +24,14 @@ public sealed partial class EventProgressDisplay
 
     private Sequence? _tierAnimation;
 
-    /// <summary>The number of thresholds whose scenes have been played, or were due before this visit.</summary>
+    /// <summary>The number of thresholds whose scenes have been played, or wait for their turn.</summary>
     private int _thresholdsTold;
+
+    private void TellStory(EventThresholdProgress progress)
+    {
+        if (IsRunning && _thresholdsTold < progress.NextTier)
+            StartRoutine(PlayPlotPointWhenIdle(progress.NextTier, progress.AtEnd));
+    }
 
     /// <summary>A night away passes several thresholds at once. Their scenes play one after the other.</summary>
     private IEnumerator PlayPlotPointWhenIdle(int thresholdsReached, bool atEnd)
@@ -71,8 +77,7 @@ public sealed partial class EventProgressDisplay
         _tierAnimation = null;
         _previousProgress = ForceRefresh;
         StopAllRoutines();
-        if (IsRunning)
-            StartRoutine(PlayPlotPointWhenIdle(progress.NextTier, progress.AtEnd));
+        TellStory(progress);
         ShowTier(progress, fill: 0);
 
         var reached = progress.NextTier.ToString(CultureInfo.InvariantCulture);

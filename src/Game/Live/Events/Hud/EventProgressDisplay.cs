@@ -144,7 +144,8 @@ public sealed partial class EventProgressDisplay : Component
     private void Begin(EventThresholdProgress progress, Idle.Content content)
     {
         _progress = progress;
-        _thresholdsTold = progress.NextTier;
+        _thresholdsTold = StoryProgress.Resume(content, progress.NextTier);
+        TellStory(progress);
         milestoneDisplay.ShowCount(progress.TierCount);
         ShowTier(progress, progress.GetProgress());
         if (content.StageArchetype?.plotPoints?.event_progress is { } scenes)
