@@ -45,6 +45,22 @@ public sealed class EventStoryTests : EventGame
         AwaitSwitch(intoEvent: false);
     }
 
+    [Fact]
+    public void The_end_of_a_regatta_waits_for_its_last_words()
+    {
+        EnterFirstRegatta();
+        WatchUntil(() => _seen.Count == 2 && StoryGame.IsAtHome);
+        Simulation.CurrentStage!.generators[0].Buy();
+        PlotPointService.Current.PlayEventPlotPoint(thresholdsReached: 12, allThresholdsComplete: true, callback: null);
+        WatchUntil(() => StoryGame.Scene is null && Panels.IsPanelOpen<TutorialDialoguePanel>());
+
+        Host.Clock.Sleep(TimeSpan.FromDays(8));
+
+        Host.Run(2, 0.1);
+        Assert.True(Panels.IsPanelOpen<TutorialDialoguePanel>() && !Panels.IsPanelOpen<EventPopupPanel>());
+        WatchUntil(() => Panels.IsPanelOpen<EventPopupPanel>());
+    }
+
     private void EnterFirstRegatta()
     {
         AdvanceTo(RegattaStart.AddHours(-1));

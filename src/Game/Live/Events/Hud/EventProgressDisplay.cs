@@ -77,6 +77,10 @@ public sealed partial class EventProgressDisplay : Component
     private static bool CanBeTold(UIMgr ui) => !ui.IsAnyUILocked
         && ui.ActivePanels.LastOrDefault(panel => panel.ExclusiveToLayer) is { } top && (top is IdlePanel || IsEventScreen(top));
 
+    /// <summary>Whether somebody speaks, other than to introduce an event that has not begun for this player.</summary>
+    private static bool IsHearingWords() =>
+        UIMgr.Current.IsPanelOpen<TutorialDialoguePanel>() && !PlotPointService.IsAtStart(TickworkService.Current.CurrentStage!);
+
     private static void GoHome()
     {
         foreach (var screen in UIMgr.Current.ActivePanels.Where(IsEventScreen).ToArray())
@@ -89,7 +93,7 @@ public sealed partial class EventProgressDisplay : Component
         // Not in this frame: a switch into the event may be under way, whose panel opens after the content has changed.
         do
             yield return null;
-        while (!CanBeTold(UIMgr.Current));
+        while (!CanBeTold(UIMgr.Current) || IsHearingWords());
 
         // Whoever has slept over the first line of an event need not be introduced to it any more.
         UIMgr.Current.ClosePanel<TutorialDialoguePanel>();
