@@ -82,6 +82,25 @@ public sealed class LevelTests : BackendTest
         Assert.Equal(2, client.Mirror.All("generator_upgrade").Max(upgrade => upgrade.Int("level")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_goal_that_asks_for_more_levels_than_there_are_is_met_with_the_last(bool startsAgain)
+    {
+        const string Goal = """<upgrade_any_upgradeable id="x" kind="agent" amount="2" reward="1 brass"/>""";
+        var edited = EditedContent("02_bakehouse.xml", "<goals>", "<goals>" + Goal);
+        await Restart(options => options with { ContentFolder = edited });
+        const string Owning = "dravella level 10, varrow level 10, wick level 10, odo level 9, 900 odo, 18000 brass";
+        var client = await NewPlayer(new HeadStart("bakehouse", Owning));
+        Assert.Equal(0, client.Goals[0].Int("progression"));
+
+        await client.Post("agent/purchase_level", Field("id", (await client.Lookup("agent.odo")).Id)).Ok();
+        await (startsAgain ? client.LogIn() : client.Process("")).Ok();
+
+        Assert.Equal(2, client.Goals[0].Int("progression"));
+        await client.Claim(0).Ok();
+    }
+
     private static Task<Reply> AskPrice(Client client, string path, long id) =>
         client.Send("GET", $"/game/{path}?id={id}&client_api=11&access_token={client.Token}", null, null);
 }

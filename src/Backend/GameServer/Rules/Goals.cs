@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
 using Backend.GameServer.State;
 using static Backend.Definitions.Idle.GoalType;
@@ -108,8 +109,23 @@ internal static class Goals
             GetGeneratorUnitsForGenerators => generators.Count(each => each.Units >= definition.OtherAmount),
             GetGeneratorUnitsForSpecificGenerator or GetTotalGeneratorUnits => generators.Sum(each => each.Units),
             ReachCashProduction => Production.Current(turn, operation).AutomatedPerSecond,
+            UpgradeAnyUpgradeable or UpgradeSpecificUpgradeable when turn.IsAllAtTopLevel(definition, operation) => goal.Target,
             _ => operation.Deeds.GetValueOrDefault(definition.Symbol),
         };
+    }
+
+    /// <summary>
+    /// Whether the player has nothing left to raise for a goal that asks for it, which otherwise could never be met. Agents who
+    /// have not joined do not count.
+    /// </summary>
+    private static bool IsAllAtTopLevel(this Turn turn, GoalDefinition goal, Operation operation)
+    {
+        var player = turn.Player;
+        var items = turn.Catalog.All<Upgradable>()
+            .Where(item => item.Operation == operation.Definition && goal.Counts(goal.Type, item))
+            .Where(item => player[item is CostumeDefinition costume ? costume.Agent : item].Level > 0)
+            .ToList();
+        return items.Count > 0 && items.TrueForAll(item => player[item].Level >= item.TopLevel);
     }
 
     /// <summary>Rounds to two figures, as somebody would have set it: 39,000 and not 38,667.</summary>
