@@ -82,14 +82,27 @@ public sealed class Climber(Client client, ManualClock clock, Random dice)
             await client.Post("agent/purchase_level", Field("id", need.Long("agent_id")));
     }
 
-    /// <summary>Takes the swap and buys a sunstone, as some goals ask. The answer may be that there is nothing yet.</summary>
+    /// <summary>
+    /// Takes the swap and the free parcel, and buys sunstones for brass if the game shows any, as some goals ask. The answer may
+    /// be that there is nothing yet.
+    /// </summary>
     private async Task Trade()
     {
         var content = Field("id", client.Content.Id);
         await client.Post("trade/populate", content);
         await client.Post("trade/execute", content + "index=0&");
-        await client.Post("resource/purchase_direct",
-            Field("store", "store.night_market.hard_currency") + Field("listing", "listing.night_market.three"));
+        await Buy("loot_boxes", parcel => parcel.Int("cooldown") > 0);
+        await Buy("hard_currency", pack => pack["offer"]!["price"]!.Text("type") == "in_game_currency");
+    }
+
+    /// <summary>Buys the first such listing among the three that the game shows of a section.</summary>
+    private async Task Buy(string section, Predicate<JsonNode> isWanted)
+    {
+        var symbol = $"store.night_market.{section}";
+        var stores = (await client.Platform("GET", $"/object/commerce/{client.Id}").Ok()).Json.List("stores");
+        var shown = stores.Where(store => store.Text("symbol") == symbol).SelectMany(store => store.List("listings").Take(3));
+        if (shown.FirstOrDefault(isWanted.Invoke) is { } listing)
+            await client.Post("resource/purchase_direct", Field("store", symbol) + Field("listing", listing.Text("symbol")));
     }
 
     private void Gather(JsonNode generator, JsonNode room, double seconds)
