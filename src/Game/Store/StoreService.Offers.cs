@@ -22,8 +22,13 @@ public sealed partial class StoreService
     /// <summary>Notes that the player has seen exactly the present special offers.</summary>
     public void MarkSeen()
     {
-        _specialOffersSeen = [.. GetStore(SpecialOffersStore)?.listings.Select(listing => listing.symbol) ?? []];
-        StoredJson.Save(StoredStateKey, new SavedState { offersSeen = [.. _specialOffersSeen] });
+        // Events have none, and those at home stay as they are.
+        if (!_host.IsInEvent)
+        {
+            _specialOffersSeen = [.. GetStore(SpecialOffersStore)?.listings.Select(listing => listing.symbol) ?? []];
+            StoredJson.Save(StoredStateKey, new SavedState { offersSeen = [.. _specialOffersSeen] });
+        }
+
         Guard.Raise(OnSeen);
     }
 

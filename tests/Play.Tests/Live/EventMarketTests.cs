@@ -3,6 +3,7 @@ using Game.Collection;
 using Game.Currency;
 using Game.Framework;
 using Game.Live;
+using Game.Online.GameServer.Purchasing;
 using Game.Rewards;
 using Game.Store;
 using Game.Ui;
@@ -111,6 +112,48 @@ public sealed class EventMarketTests : EventGame
         AwaitSwitch(intoEvent: false);
         Restart();
         Assert.Equal((20, EventState.Complete), (Balance(CurrencySymbols.Hard), Events.GetState()));
+    }
+
+    [Fact]
+    public void An_offer_at_home_is_announced_at_home_only_and_until_it_has_been_seen()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        Switch();
+        var mark = Display.Owner.GetInChildren<StoreNotificationPoller>()!;
+        TakeFreeParcel();
+        Host.RunUntil(() => mark.newOfferNotification.ActiveSelf, step: 0.1);
+        Look("offer-at-home");
+
+        foreach (var isSeen in new[] { false, true })
+        {
+            if (isSeen)
+                VisitShop();
+            Switch();
+            Look($"offer-in-event-{isSeen}");
+            Assert.False(mark.newOfferNotification.ActiveSelf || mark.newItemsNotification.ActiveSelf);
+            VisitShop();
+
+            Switch();
+            Host.Run(2, 0.1);
+            Look($"offer-back-home-{isSeen}");
+            Assert.Equal(!isSeen, mark.newOfferNotification.ActiveSelf);
+        }
+
+        void VisitShop()
+        {
+            ShopPanel.OpenWith(backAction: null, onOpened: null, focusOnStore: null);
+            Await<ShopPanel>();
+            Dismiss();
+        }
+    }
+
+    /// <summary>While that waits, the shop's button shows nothing else.</summary>
+    private void TakeFreeParcel()
+    {
+        var parcels = StoreService.Current.GetStore(StoreService.LootBoxStore)!;
+        ServiceManager.Resolve<PurchaseService>().Purchase(
+            parcels, parcels.listings.Find(listing => listing.cooldown > 0)!, callback: _ => { }, onError: null);
+        Host.RunUntil(() => !StoreService.Current.IsTimerLootBoxReady(), step: 0.1);
     }
 
     private void ClaimThirdGoal()
