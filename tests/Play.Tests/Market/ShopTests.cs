@@ -104,6 +104,23 @@ public sealed class ShopTests
         Assert.False(IsLocked);
     }
 
+    [Theory]
+    [InlineData(1, "x1 x1.25")]
+    [InlineData(2, "x1.25 x1 x1.2")]
+    public void Spare_parts_show_what_the_machine_does_now_or_at_its_next_level(int level, string bonuses)
+    {
+        string[] machines = ["moth_jar", "kettle_lamp", "net_loom", "tide_wheel"];
+        var owning = string.Join(", ", machines.Select(machine => $"{machine} level {level}"));
+        using var game = new MarketGame(new("harbour_kiosk_again", owning));
+        game.EnterShop();
+
+        game.Click(Shop.Owner.GetAllInChildren<ShardListingDisplay>().Last(card => card.Owner.IsActive).purchaseButton);
+        var popup = game.Settled<ShardPopupPanel>($"spare-parts-{level}");
+
+        Assert.Equal("Spare parts", popup.title.Value);
+        Assert.Equal(bonuses, string.Join(' ', Read(popup.bonuses!).Where(text => text.StartsWith('x'))));
+    }
+
     [Fact]
     public void Patches_on_their_way_in_go_with_the_shop()
     {

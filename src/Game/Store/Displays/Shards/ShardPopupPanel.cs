@@ -1,4 +1,5 @@
 using Game.Collection;
+using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.GameServer;
 using Game.Online.Platform.Payments;
@@ -13,6 +14,7 @@ namespace Game.Store;
 /// </summary>
 public sealed class ShardPopupPanel : UIPanel
 {
+    [Authored(Required = true)] public Text title = null!;
     [Authored(Required = true)] public Button btnCloseBg = null!;
     [Authored(Required = true)] public Button btnPurchase = null!;
     [Authored(Required = true)] public WebSprite currencyIcon = null!;
@@ -71,6 +73,7 @@ public sealed class ShardPopupPanel : UIPanel
     private void Draw(PlayerListingView listing, bool shouldTween)
     {
         _listingSymbol = listing.symbol;
+        title.Value = LanguageManager.Get(_resource is GeneratorArchetype ? "ShardPopupSpareParts" : "ShardPopupPanelName");
         listing.PopulatePriceDisplay(currencyIcon, currencyAmount);
         risingPriceNote?.ActiveSelf = listing.offer.price.step > 0;
         shardCard.ShowQuantityOf(listing);
@@ -83,7 +86,17 @@ public sealed class ShardPopupPanel : UIPanel
         IModifier? item = RootObjectStore.Held<Agent>(id);
         item ??= RootObjectStore.Held<GeneratorUpgrade>(id);
         bonuses?.Owner.ActiveSelf = item is not null;
-        if (item is not null)
-            bonuses?.SetAgent(item, hasNextLevel: item is IShardUpgradable { NextLevelCost: not null });
+        if (bonuses is null || item is null)
+            return;
+
+        var level = item.modifierDataIndex;
+        bonuses.SetAgent(item, hasNextLevel: item is IShardUpgradable { NextLevelCost: not null });
+
+        // A machine is no faster at first. Its speed is shown from the level before the one that raises it.
+        foreach (var (view, line) in bonuses.bonusLines.Zip(item.modifierDataCollection.modifierDatas))
+        {
+            if (line.GetAmount(level) == 1 && line.GetAmount(level + 1) == 1)
+                view.Hide();
+        }
     }
 }
