@@ -64,6 +64,18 @@ public sealed class ParcelOddsTests : BackendTest
         Assert.DoesNotContain(await Rates(client, "grand_parcel"), row => (string?)row["category"] == "Costume");
     }
 
+    [Fact]
+    public async Task A_table_with_a_single_row_left_is_no_choice()
+    {
+        // Then Varrow is the only one of the rarer members who can use patches.
+        var client = await NewPlayer(new HeadStart("bakehouse", "dravella level 10"));
+
+        var rows = (await client.Post("resource/drop_rates", "symbol=loot_box.good_parcel&").Ok()).Single("drop_rates").AsArray();
+
+        Assert.Equal([null, null, 3], rows.Select(row => row!["sub_table"]?.AsArray().Count));
+        Assert.All(rows, row => Assert.Equal(1, row!.Number("chance")));
+    }
+
     private static Task<Reply> Cheat(Client client, string action, string query) =>
         client.Send("GET", $"/game/admin/cheats/{action}?{query}client_api=11&access_token={client.Token}", null, null).Ok();
 

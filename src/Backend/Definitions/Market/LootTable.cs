@@ -20,13 +20,19 @@ internal sealed class LootTable
             throw source.Problem($"the chances add up to {total} instead of 100");
     }
 
-    /// <summary>A row with nobody to go to is left out, and the others share its chance. Null if no row is left.</summary>
+    /// <summary>
+    /// A row with nobody to go to is left out, and the others share its chance. If a single one is left, it stands for the whole
+    /// table; null if none is.
+    /// </summary>
     public Drop? Resolve(Player player, Operation operation, double chance, int times)
     {
         var drops = _rows.Select(row => row.Resolve(player, operation, times)).OfType<Drop>().ToList();
         var total = drops.Sum(drop => drop.Chance);
-        return drops is []
-            ? null
-            : new ChoiceDrop(chance, _name, _icon, [.. drops.Select(drop => drop with { Chance = drop.Chance / total })]);
+        return drops switch
+        {
+            [] => null,
+            [var only] => only with { Chance = chance },
+            _ => new ChoiceDrop(chance, _name, _icon, [.. drops.Select(drop => drop with { Chance = drop.Chance / total })]),
+        };
     }
 }
