@@ -27,7 +27,9 @@ public sealed class OldSaveTests : TutoredGame
         {
             Host.Run(1, Stride);
             Assert.True(Panels.IsPanelHighestShown(Screen));
-            Assert.Empty(Speech);
+
+            // A member can be promoted, and that version has not told of the guild.
+            Assert.True(Speech.Length == 0 || Speech.StartsWith("Remember those patches", StringComparison.Ordinal), Speech);
         }
         Look("old-save");
 

@@ -118,7 +118,7 @@ public sealed class HintTests : TutoredGame
     [Fact]
     public void The_machines_can_be_improved_under_their_hint()
     {
-        StartTutored(new HeadStart("clock_row", "500 brass, 20 pendulum") { IsAutomated = true });
+        StartTutored(new HeadStart("clock_row", "500 brass, 20 hourglass_works") { IsAutomated = true });
         GoHome();
 
         GeneratorUpgradesPanel.OpenWith(backAction: null);

@@ -57,7 +57,7 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Clock_row_leads_to_outfits_machines_and_swaps()
     {
-        StartTutored(new HeadStart("clock_row", "2000 brass, 20 pim, 6 button") { Goals = "1.6, 3.3", IsAutomated = true });
+        StartTutored(new HeadStart("clock_row", "2000 brass, 6 button") { Goals = "1.6, 3.3", IsAutomated = true });
 
         Tap("IdleGoal:GoalComplete.0");
         GoHome();
@@ -75,6 +75,7 @@ public sealed class LaterTutorialTests : TutoredGame
         GoHome();
         Follow("Pim has been made", Guild);
         Dismiss("A full bar");
+        Give("agent.pim", 20);
         AgentDetailsPanel.OpenWith(Member("pim"), backAction: null);
         Dismiss("Patches and a fee");
         Click(Await<AgentDetailsPanel>().costumeList.GetCell(1)!.Get<CostumeListItem>()!);
@@ -82,6 +83,23 @@ public sealed class LaterTutorialTests : TutoredGame
         GoHome();
 
         Assert.False(Tutorials.HasCommands);
+    }
+
+    [Fact]
+    public void Whoever_takes_the_rewards_late_is_led_to_the_guild_and_then_to_the_machines()
+    {
+        StartTutored(new HeadStart("glasshouse", "2000 brass, 9 button, 9 ribbon, 9 feather") { IsAutomated = true });
+        GoHome();
+        Host.Run(3, Stride);
+        Assert.Empty(Speech);
+
+        Give("agent.tansy", 20);
+        Give("idle_generator.firefly_hive", 5);
+        GoHome();
+        Follow("Remember those patches", Guild);
+        GoHome();
+        Follow("Those spare parts", Machines);
+        See("Spare parts and a fee", "GeneratorUpgradeButtons:0");
     }
 
     [Fact]

@@ -41,8 +41,8 @@ public sealed class NotificationStateTracker
     /// <summary>On while a generator of the current stage can be upgraded.</summary>
     public NotificationAtom GeneratorsHere { get; } = new();
 
-    /// <summary>Whether a member can be upgraded to some use in the current stage, be any new or not.</summary>
-    public bool IsMemberUpgradableHere => _memberUpgrades == Use.Here;
+    /// <summary>Whether an agent can be upgraded to some use in the current stage. Costumes do not count.</summary>
+    public bool IsAgentUpgradableHere => Members.Any(member => member is Agent && member.CanBeRaised() && member.HelpsInStage());
 
     public NotificationAtom AnnouncementsNotication { get; } = new();
 

@@ -16,8 +16,11 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
 
     public int Count => _upgrades.Count + _locked.Count;
 
-    /// <summary>Whether the first upgrade can be bought, and does something in the current stage.</summary>
-    public bool BeginsWithGoodBuy => _upgrades is [var first, ..] && first.CanBeRaised() && first.HelpsInStage();
+    /// <summary>Whether an upgrade can be bought that does something in the current stage.</summary>
+    public bool HasGoodBuy { get; private set; }
+
+    /// <summary>The row at which tutorials point: that of the first good buy, or else the first.</summary>
+    public int MarkedIndex { get; private set; }
 
     public void Populate(IEnumerable<GeneratorUpgrade> upgrades, long[] archetypeIds, GeneratorFilterType filter)
     {
@@ -27,6 +30,8 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
             .OfType<GeneratorUpgrade>()
             .Union(upgrades.Where(upgrade => upgrade.ContentArchetypeId == operation.ArchetypeId));
         _upgrades = [.. filter == GeneratorFilterType.CanUpgrade ? rows.OrderBy(ReadinessRank) : rows];
+        var goodBuy = _upgrades.FindIndex(upgrade => upgrade.CanBeRaised() && upgrade.HelpsInStage());
+        (HasGoodBuy, MarkedIndex) = (goodBuy >= 0, Math.Max(0, goodBuy));
         _locked =
         [
             .. archetypeIds.Where(id => RootObjectStore.Held<GeneratorUpgrade>(id) is null)
@@ -47,7 +52,7 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
             cell.SetLocked(_locked[index - _upgrades.Count]);
         else
             cell.Set(_upgrades[index]);
-        cell.ApplyTutorialId(index);
+        cell.ApplyTutorialId(index - MarkedIndex);
     }
 
     private static int ReadinessRank(GeneratorUpgrade upgrade) => upgrade.NextLevelCost switch

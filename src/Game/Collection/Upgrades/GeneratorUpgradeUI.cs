@@ -81,7 +81,7 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
             LanguageManager.Get("UnlockRequirements", archetype.unlockStage < 0 ? "???" : $"{archetype.unlockStage + 1}");
     }
 
-    /// <summary>Tutorials point at the button of the first cell.</summary>
+    /// <summary>Tutorials point at the button of the cell that gets 0.</summary>
     public void ApplyTutorialId(int index)
     {
         if (index == 0)

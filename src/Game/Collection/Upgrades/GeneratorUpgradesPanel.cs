@@ -93,8 +93,7 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
         walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
         bgMusic?.PlayOnce();
 
-        // The lesson points at the first row.
-        if (Source.BeginsWithGoodBuy)
+        if (Source.HasGoodBuy)
             TutorialEvents.FireGoodBuy(this);
     }
 
@@ -104,9 +103,14 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
 
     protected override void OnExitComplete() => upgradeList.RemoveSource();
 
-    private void Populate() => Source.Populate(
-        Account.Character.GetFirst()!.generatorUpgrades, TickworkService.Current.ServerContent.relevantGeneratorIds,
-        generatorFilterType);
+    private void Populate()
+    {
+        // The tutorials' mark may go to another cell, and no two can have it at a time.
+        upgradeList.GetCell(Source.MarkedIndex)?.Get<GeneratorUpgradeUI>()?.ApplyTutorialId(-1);
+        Source.Populate(
+            Account.Character.GetFirst()!.generatorUpgrades, TickworkService.Current.ServerContent.relevantGeneratorIds,
+            generatorFilterType);
+    }
 
     private void OnBonusClick(IModifier modifier)
     {

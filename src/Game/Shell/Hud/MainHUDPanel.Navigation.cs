@@ -4,6 +4,7 @@ using Game.Collection;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Store;
+using Game.Tutorial;
 using Game.Ui;
 
 namespace Game.Shell;
@@ -59,8 +60,13 @@ public sealed partial class MainHUDPanel
             return;
 
         var tracker = ServiceManager.Resolve<NotificationStateTracker>();
-        if (collectionToggle.IsRunning && tracker.IsMemberUpgradableHere)
+        if (collectionToggle.IsRunning && tracker.IsAgentUpgradableHere)
             TutorialEvents.FireGoodBuy(this, HudRevealLevels.HudRevealLevels_Target_Agents);
+
+        // Both may be due at once, and the second invitation would end the first.
+        if (TutorialManager.IfRegistered is { HasCommands: true })
+            return;
+
         if (generatorUpgradesToggle.IsRunning && tracker.GeneratorsHere.IsOn)
             TutorialEvents.FireGoodBuy(this, HudRevealLevels.HudRevealLevels_Target_Generators);
     }
