@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Game.Currency;
 using Game.Live;
 using Game.Tutorial;
+using Game.Ui;
 using Play.Tests.Story;
 
 namespace Play.Tests.Live;
@@ -44,6 +45,25 @@ public sealed class FirstSparkTests : EventGame
         Assert.False(EventButton.IsRunning);
         Restart();
         Assert.Null(Me.pseudoEvent);
+    }
+
+    [Fact]
+    public void The_way_in_shows_the_whole_house_at_once_and_hides_how_the_building_is_taken_down()
+    {
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All });
+        Dismiss();
+        Click(EventButton);
+        Host.RunUntil(() => Panels.FindPanelIfExists<EventTransitionPanel>() is not null);
+        var curtain = Panels.FindPanelIfExists<EventTransitionPanel>()!;
+        var (machines, alpha) = (0, 0f);
+        curtain.Opened += () => machines = CountMachines();
+        Simulation.onContentChanged += () => alpha = curtain.canvasGroup.Alpha;
+
+        Join();
+
+        Assert.Equal((Simulation.CurrentStage!.generators.Length, 1), (machines, alpha));
+
+        int CountMachines() => curtain.house.Owner.GetAllInChildren<WebSprite>().Count(picture => picture.Owner.Name == "Machine");
     }
 
     [Fact]

@@ -56,6 +56,10 @@ public sealed partial class Content : RootObject
 
     public StageArchetype? StageArchetype => _stage.Resource;
 
+    /// <summary>Whether all definitions have arrived that it takes to play the operation.</summary>
+    public bool HasDefinitions => Archetype is not null && StageArchetype is not null
+        && Array.TrueForAll(_dependentResourceIds, id => ResourceCache.Current.GetCached(id) is not null);
+
     /// <summary>The generators, in the order of the rooms.</summary>
     public Generator[] Generators => _generators;
 

@@ -11,7 +11,7 @@ public sealed class ContentIdEphemeral : ISerializable
     public long contentId;
 
     /// <summary>Calls back with the operation that the reply names, once the definitions that it needs have arrived.</summary>
-    /// <param name="onMissing">Called instead if the reply has not brought that operation.</param>
+    /// <param name="onMissing">Called instead if the operation or any of its definitions is missing.</param>
     public static void Read(Response response, Action<Idle.Content> onFound, CallbackDelegate onMissing)
     {
         var named = new ContentIdEphemeral();
@@ -25,7 +25,7 @@ public sealed class ContentIdEphemeral : ISerializable
             while (definitions.IsFetching)
                 yield return null;
 
-            if (RootObjectStore.Held<Idle.Content>(named.contentId) is { Archetype: not null, StageArchetype: not null } content)
+            if (RootObjectStore.Held<Idle.Content>(named.contentId) is { HasDefinitions: true } content)
                 onFound(content);
             else
                 onMissing(response);

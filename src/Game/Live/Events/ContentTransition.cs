@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Game.Idle;
 using Game.Online.GameServer;
@@ -17,7 +18,7 @@ public enum TransitionResponse
 
 /// <summary>
 /// One switch between the main operation and an event's. It loads the transition panel and asks the server at the same time, and
-/// switches when the second of the two is there.
+/// switches when both are there and the panel covers the screen.
 /// </summary>
 public sealed class ContentTransition
 {
@@ -101,8 +102,8 @@ public sealed class ContentTransition
         if (_transitionSucceeded != TransitionResponse.Error)
         {
             Report(_transitionSucceeded);
-            TrySwitchToContent();
             panel?.OpenPanel(enteringEvent);
+            TrySwitchToContent();
         }
 
         _uiMgr.IsUILocked = false;
@@ -120,7 +121,14 @@ public sealed class ContentTransition
     private void TrySwitchToContent()
     {
         if (_hasPanelLoadEnded && _incomingContent is { } content)
-            SwitchToContent(content);
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(SwitchUnseen(content));
+    }
+
+    /// <summary>Waits until the panel has faded in, or the player would see the building being taken down.</summary>
+    private IEnumerator SwitchUnseen(Idle.Content content)
+    {
+        yield return Wait.Until(() => _transitionPanel is not { IsOpen: true, HasArrived: false });
+        SwitchToContent(content);
     }
 
     private void SwitchToContent(Idle.Content content)
