@@ -1,6 +1,7 @@
 using Engine.Animation;
 using Engine;
 using Engine.Authoring;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
@@ -110,7 +111,7 @@ public sealed class BossFightTests : TestGame
 
         Assert.True(kite.Position.Y + kite.myCollider.size.Y / 2 < 0);
         Assert.Equal(kite, _fight.enemyManager.RaycastEnemy(kite.myCollider.WorldCenter));
-        Assert.Null(kite.Owner.GetInParents<Engine.Drawing.Mask>());
+        Assert.Null(kite.Owner.GetInParents<Mask>());
     }
 
     [Fact]
@@ -156,6 +157,26 @@ public sealed class BossFightTests : TestGame
         Host.Run(seconds: 2);
 
         Assert.Equal([Bonus + 10], results);
+    }
+
+    [Fact]
+    public void Whoever_is_up_when_the_time_runs_out_leaves_before_the_result_and_scores_nothing()
+    {
+        Begin(Wave(kills: 99));
+        var kinds = Runtime.Assets.Load<ShootoutConfig>("shootout_configs/harbour_kiosk").opFor.enemies;
+        var pictures = kinds.Select(kind => _fight.SpawnEnemy(kind.classRating, Vector2.Zero, Between))
+            .Select(enemy => enemy.Owner.GetInChildren<Image>()!).ToList();
+        Host.Run(seconds: 1);
+
+        _fight.Skip();
+        Host.Run(seconds: 0.05);
+        Assert.All(pictures, picture => Assert.True(IsSeen(picture)));
+        Host.RunUntil(() => _fight.gameState == BossFight.GameState.GameOver);
+
+        Assert.DoesNotContain(pictures, IsSeen);
+        Assert.Empty(_scores);
+
+        static bool IsSeen(Image picture) => picture is { Picture: not null, Alpha: > 0 };
     }
 
     [Theory]

@@ -196,6 +196,8 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
         SecondsRemaining = 0;
         _gameOverCooldown = _shootout!.gameOverCooldown;
         _shootout.shootoutCompleteMusic?.PlayOnce();
+        foreach (var enemy in enemyManager.activeEnemies)
+            enemy.LeaveForGood();
         Guard.Raise(OnGameOverCooldownBegan, this);
     }
 

@@ -1,4 +1,6 @@
+using Engine.Animation;
 using Engine.Drawing;
+using Engine.Tweening;
 using Game.Audio;
 using Slot = Game.Live.EnemyConfig.BehaviourConfigType;
 
@@ -7,6 +9,8 @@ namespace Game.Live;
 /// <summary>A pooled enemy. Each spawn gives it a configuration, and chains its behaviours from the spawn move on.</summary>
 public sealed class Enemy : FXEventRelay
 {
+    private const float LongestFadeSeconds = 1;
+
     [Authored(Required = true)] private Image _spriteDisplay = null!;
     [Authored(Required = true)] public Transform muzzle = null!;
     [Authored(Required = true)] public BossFightCollider myCollider = null!;
@@ -121,6 +125,19 @@ public sealed class Enemy : FXEventRelay
             behaviour.Disable();
 
         this[Slot.DespawnMove].Enable();
+    }
+
+    /// <summary>
+    /// Leaves because the fight is over. It also fades, since one that flies would still be in view behind the result.
+    /// </summary>
+    public void LeaveForGood()
+    {
+        // A dead one is on its way already.
+        if (!IsDead)
+            JumpToDespawnMove();
+
+        var move = (Move)this[Slot.DespawnMove];
+        _spriteDisplay.FadeTo(0, Math.Min(move.Seconds, LongestFadeSeconds)).Eased(Ease.InQuad);
     }
 
     /// <summary>Returns it to the pool.</summary>

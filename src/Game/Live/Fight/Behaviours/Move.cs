@@ -37,6 +37,8 @@ public sealed class Move : CharacterBehaviour
     private Vector2 _start;
     private float _startTime;
 
+    public float Seconds => _config.moveTime;
+
     public override void Initialize(BehaviourConfig config, Enemy enemy)
     {
         _config = config as MoveConfig ?? _config;
