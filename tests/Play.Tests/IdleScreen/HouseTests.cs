@@ -54,11 +54,13 @@ public sealed class HouseTests
         Assert.Equal($"wall_night_shift/{wall}", page.backgroundWebSprite!.ImageCom!.Picture!.Name);
     }
 
-    /// <summary>From the office down, where Dravella is at home. Whoever helps several machines stands at the first.</summary>
+    /// <summary>
+    /// From the office down, where Dravella and the heron are at home. Whoever helps several machines stands at the first.
+    /// </summary>
     [Theory]
     [InlineData("bakehouse", "dravella varrow, maple, grum, tansy, , sable")]
     [InlineData("glasshouse", "dravella varrow, tansy, wick, odo, juniper, sable, ")]
-    [InlineData("great_lamp", "dravella, grum, wick, marzipan, bellweather, varrow zinnow, juniper, hoot")]
+    [InlineData("great_lamp", "dravella, grum, wick, marzipan, bellweather, varrow, juniper, hoot")]
     public void Nobody_is_seen_twice_in_one_building(string stage, string people)
     {
         using var game = new HudGame(new(stage) { IsAutomated = true });

@@ -15,6 +15,9 @@ public sealed class IdleRoomLoader
 {
     public const string CoroutineKey = "IdleLoader.Extra";
 
+    /// <summary>The clockwork heron. It belongs to the room of every office, so no list of agents has it there.</summary>
+    private const string HeronSymbol = "agent.zinnow";
+
     private readonly List<LoadWithId> _extraLoads = [];
 
     /// <summary>The office, then the generators.</summary>
@@ -87,10 +90,11 @@ public sealed class IdleRoomLoader
 
     /// <summary>
     /// The only generator at which the agent stands, so that nobody is seen twice in one building: the first that it helps. Null for
-    /// the first agent of the office, who is at home there, and for those who help none.
+    /// the first agent of the office and the heron, who are at home there, and for those who help none.
     /// </summary>
     private static Generator? WorkplaceOf(long agentId, Content building) =>
         building.Archetype?.officeAgentIds.FirstOrDefault() == agentId
+        || ResourceCache.Current.GetCached(agentId)?.full_resource_symbol == HeronSymbol
             ? null
             : Array.Find(building.Generators, generator => generator.Archetype?.associatedAgents.Contains(agentId) is true);
 
