@@ -55,6 +55,7 @@ public sealed class KioskTests : TutoredGame
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
+    [InlineData(800, 1100)]
     public void Only_collecting_is_forced_and_the_hole_stays_on_it_when_the_window_changes(int width, int height)
     {
         PlayTo("collect");
@@ -75,6 +76,8 @@ public sealed class KioskTests : TutoredGame
 
         AssertPointsAt(Collect);
         AssertSame(Target(Collect).Transform.WorldRect, Mask.frame.WorldRect);
+        var firstRoom = Screen.antFarmRig.roomRigs[1].Transform.WorldRect;
+        Assert.False(Bubble(TutorialTooltipPanel.IfLoaded!)!.WorldRect.Overlaps(firstRoom), "The bubble hides the first machine.");
         Assert.Equal(offset, Screen.generatorScrollView.Content.Position);
         Assert.Equal(1, Simulation.CurrentStage!.generators[0].generatorSavedData.generatorUnit);
         Assert.True(Panels.IsPanelHighestShown(Screen));

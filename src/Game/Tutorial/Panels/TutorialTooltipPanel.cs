@@ -126,6 +126,11 @@ public partial class TutorialTooltipPanel : UIPanel
 
         var bubble = _isModal ? modalRect : tooltipRect;
         var position = _tooltipPosition;
+
+        // A taller window shows more floors. A bubble in the upper half stays over the office, or it would hide the first machine.
+        if (position.Y > 0.5f)
+            position.Y = 1 - (1 - position.Y) * Math.Min(1, Canvas.ReferenceScreen.Y / Transform.Size.Y);
+
         if (subject?.Transform.WorldRect is { } taken && AreaAt(position, bubble.Size).Overlaps(taken))
             position.Y = taken.Center.Y > Transform.WorldRect.Center.Y ? 0 : 1;
 
