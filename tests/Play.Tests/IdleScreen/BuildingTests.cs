@@ -116,6 +116,24 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
+    public void The_arrows_leave_a_hint_alone_that_points_at_a_button_in_view()
+    {
+        GiveGlim(10_000);
+        MothJar.Buy();
+        Host.Step();
+        Host.Click(Screen.interestSet.downIndicator.Owner);
+        Host.Run(1);
+
+        // The upper edge cuts the button, but not its words. The hint and the arrow would have the same place.
+        var buyUnits = Screen.generatorUIs[0].purchaseUnitButton.Transform.WorldRect;
+        Assert.InRange(View.WorldRect.Max.Y, buyUnits.Center.Y, buyUnits.Max.Y);
+
+        ServiceManager.Resolve<UnitPurchaseInterestTargets>().Get(0)!.Set(true);
+        Host.Step();
+        Assert.False(Screen.interestSet.upIndicator.Owner.IsActive);
+    }
+
+    [Fact]
     public void Only_a_machine_that_is_bought_can_be_revealed()
     {
         var kettle = Operation.Generators[1].Archetype!;
