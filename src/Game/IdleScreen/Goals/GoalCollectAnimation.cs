@@ -46,10 +46,10 @@ public sealed class GoalCollectAnimation : SceneLoadedServiceResolver<GoalCollec
         return next => landed.Then(_ => next());
     }
 
-    /// <summary>Out sideways, then up into the sign from below.</summary>
+    /// <summary>Up past the goals, then sideways into the sign. That leads round a tutorial's hint, which would cover it.</summary>
     private static Vector2 Swoop(Vector2 from, Vector2 to, float part)
     {
-        var corner = new Vector2(to.X, from.Y);
+        var corner = new Vector2(from.X, to.Y);
         return Vector2.Lerp(Vector2.Lerp(from, corner, part), Vector2.Lerp(corner, to, part), part);
     }
 
