@@ -169,7 +169,9 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
             var wasShown = _isShown;
             _hasDrawn = false;
             Runtime.RunFrame();
-            if (!_isShown)
+
+            // A minimised window would rest for seconds before it closes.
+            if (!_isShown || Runtime.IsQuitting)
                 continue;
 
             // This can take a tenth of a second, for which the first picture should not wait.
