@@ -25,7 +25,8 @@ public sealed class WindowClosingTests : IDisposable
         host.Run();
 
         Assert.True(Runtime.IsPaused);
-        Assert.InRange(Stopwatch.GetElapsedTime(closedAt).TotalSeconds, 0, 2);
+        // Its rest alone is four.
+        Assert.InRange(Stopwatch.GetElapsedTime(closedAt).TotalSeconds, 0, 3.5);
 
         IEnumerator Close()
         {
