@@ -186,6 +186,19 @@ public sealed class StoryTests : StoryGame
     }
 
     [Fact]
+    public void A_fight_waits_for_a_scene_that_still_plays()
+    {
+        Start(NewPlayer);
+        PlotPointService.Current.PlayPlotPoint(new AssetBundleReference("plot_dusk_01_opening", "plot_dusk_01_opening"), null);
+        GoOnUntil(() => Scene is not null);
+
+        BossFightPanel.OpenWith(Simulation.ServerContent.StageArchetype!.shootoutConfig, onGameOver: _ => { });
+
+        GoOnUntil(() => Panels.IsPanelOpen<BossFightPanel>());
+        Assert.Equal(["plot_dusk_01_opening", "plot_dusk_01_before"], Seen);
+    }
+
+    [Fact]
     public void Quitting_in_the_scene_before_a_lamp_leaves_the_lamp_to_be_lit()
     {
         Start(NewPlayer);

@@ -25,6 +25,8 @@ public sealed partial class BossFightPanel
 
         IEnumerator Load()
         {
+            // The curtain would close over a scene that still plays, and lock it for ever.
+            yield return Wait.Until(() => !PlotPointService.Current.IsPlaying);
             yield return Interlude.CloseCurtain();
             var config = bundleRef?.Load();
             var interlude = new Interlude(Interlude.LoadScene(SceneBundle, SceneName), config);

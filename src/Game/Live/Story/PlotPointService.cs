@@ -40,6 +40,8 @@ public sealed class PlotPointService : IDisposable
 
     public static PlotPointService Current => ServiceManager.Resolve<PlotPointService>();
 
+    public bool IsPlaying => _playlist.Count > 0;
+
     /// <summary>The plot point that the stage will need next, if any.</summary>
     public static AssetBundleReference? FindNextPlotPoint(IStage stage, StageArchetype? archetype, bool skipStageStart)
     {
