@@ -47,6 +47,21 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     public static StageArchetype? FindArchetypeForStage(IStage stage) =>
         ResourceCache.Current.GetCached(stage.stageData.id) as StageArchetype;
 
+    /// <summary>Fetches a stage and then its generators, for a screen that shows its house.</summary>
+    /// <param name="onFetched">Gets null if there is no such stage.</param>
+    public static void FetchWithGenerators(string symbol, Action<StageArchetype?>? onFetched)
+    {
+        var definitions = ResourceCache.Current;
+        definitions.FetchBySymbol(symbol, null);
+        definitions.WaitForComplete(() =>
+        {
+            var stage = definitions.GetCached(symbol) as StageArchetype;
+            foreach (var generator in stage?.GeneratorSymbols ?? [])
+                definitions.FetchBySymbol(generator, null);
+            definitions.WaitForComplete(() => onFetched?.Invoke(stage));
+        });
+    }
+
     /// <summary>Chooses the language key of a text that says where the player goes from here.</summary>
     public string KeyOnward(string up, string down, string home) => _leads switch
     {

@@ -62,23 +62,10 @@ public sealed class EventResourceFetcher : IResourceCallback
 
         ApplyStoryTexts();
         SetThemeLoad(Archetype.eventOverride?.theme);
-        if (Archetype.StageSymbols is [var house, ..])
-            FetchHouse(house);
-    }
 
-    /// <summary>
-    /// Fetches a stage and its generators ahead, so that the <see cref="EventTransitionPanel"/> has them when it opens. The event
-    /// does not wait for them.
-    /// </summary>
-    private static void FetchHouse(string stage)
-    {
-        var definitions = ResourceCache.Current;
-        definitions.FetchBySymbol(stage, null);
-        definitions.WaitForComplete(() =>
-        {
-            foreach (var generator in (definitions.GetCached(stage) as StageArchetype)?.GeneratorSymbols ?? [])
-                definitions.FetchBySymbol(generator, null);
-        });
+        // For the way in, which shows the house. The event itself does not wait for it.
+        if (Archetype.StageSymbols is [var stage, ..])
+            StageArchetype.FetchWithGenerators(stage, onFetched: null);
     }
 
     private void Fetch(string contentSymbol, string? storySymbol)

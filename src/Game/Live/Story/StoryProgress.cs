@@ -20,6 +20,7 @@ internal static class StoryProgress
         return Runtime.Preferences.GetInt(KeyOf(content, content.stagesCompleted));
     }
 
+    /// <summary>Also ends the story of the stage before.</summary>
     public static void Save(Content content, int told)
     {
         Runtime.Preferences.SetInt(KeyOf(content, content.stagesCompleted), told);
@@ -27,10 +28,10 @@ internal static class StoryProgress
     }
 
     /// <summary>Whether the player has completed the stage before this one, but has not been told its end.</summary>
-    public static bool IsStageBehind(Content content) =>
+    public static bool HasMissedStageEnd(Content content) =>
         Runtime.Preferences.Has(KeyOf(content, content.stagesCompleted - 1));
 
-    /// <summary>No two players have an operation of the same id, and neither have two events.</summary>
+    /// <summary>The id of an operation belongs to one player, and to one edition of an event.</summary>
     private static string KeyOf(Content content, int stagesCompleted) =>
         FormattableString.Invariant($"story_told_{content.id}_{stagesCompleted}");
 }

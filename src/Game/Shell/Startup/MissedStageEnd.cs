@@ -21,16 +21,8 @@ internal static class MissedStageEnd
             return;
         }
 
-        var definitions = ResourceCache.Current;
-        UIMgr.Current.AddLock(definitions);
-        definitions.FetchBySymbol(symbol, null);
-        definitions.WaitForComplete(() =>
-        {
-            var stage = definitions.GetCached(symbol) as StageArchetype;
-            foreach (var machine in stage?.GeneratorSymbols ?? [])
-                definitions.FetchBySymbol(machine, null);
-            definitions.WaitForComplete(() => Show(stage, next));
-        });
+        UIMgr.Current.AddLock(ResourceCache.Current);
+        StageArchetype.FetchWithGenerators(symbol, stage => Show(stage, next));
     }
 
     private static string? FindStage()
@@ -41,7 +33,7 @@ internal static class MissedStageEnd
             return null;
 
         if (!content.rerun)
-            return StoryProgress.IsStageBehind(content) ? operation.StageSymbols[content.currentStageIndex - 1] : null;
+            return StoryProgress.HasMissedStageEnd(content) ? operation.StageSymbols[content.currentStageIndex - 1] : null;
 
         var isAfterLastLamp = content.rerunNumber == 1 && content.stagesCompleted == operation.StageSymbols.Length;
         return isAfterLastLamp && !Runtime.Preferences.Has(OperationRebootLegacyPanel.LastLampKey)
