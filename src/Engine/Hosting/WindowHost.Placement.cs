@@ -21,7 +21,7 @@ public sealed unsafe partial class WindowHost
     /// <summary>As it is stored. Empty for a window of its own size.</summary>
     private string _state = "";
 
-    /// <summary>The state and the size in the preferences. A smaller screen may have shrunk that size since.</summary>
+    /// <summary>What was last stored. At the start, the size is what the screen has left of the stored one.</summary>
     private (string State, Vector2 Size) _stored;
 
     private bool IsFullScreen => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);

@@ -81,10 +81,10 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
             LanguageManager.Get("UnlockRequirements", archetype.unlockStage < 0 ? "???" : $"{archetype.unlockStage + 1}");
     }
 
-    /// <summary>Tutorials point at the button of the cell that gets 0.</summary>
-    public void ApplyTutorialId(int index)
+    /// <summary>Tutorials point at the button of the marked cell.</summary>
+    public void MarkForTutorials(bool isMarked)
     {
-        if (index == 0)
+        if (isMarked)
             upgradeButton.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId("GeneratorUpgradeButtons:0");
         else
             upgradeButton.Owner.Get<TutorialID>()?.DeregisterById();

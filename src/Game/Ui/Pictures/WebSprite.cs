@@ -22,7 +22,7 @@ public class WebSprite : Component
 
     [Authored] public Picture? errorImage;
 
-    /// <summary>Whether the last picture stays until the next has arrived. A background may be late, a face may not.</summary>
+    /// <summary>Whether the last picture stays until the next has arrived. That suits a background, but not a face.</summary>
     [Authored] public bool keepsLast;
 
     /// <summary>Whether it shows the picture named here, whatever reference it is given.</summary>

@@ -15,7 +15,7 @@ public sealed class IdleRoomLoader
 {
     public const string CoroutineKey = "IdleLoader.Extra";
 
-    /// <summary>The clockwork heron. It belongs to the room of every office, so no list of agents has it there.</summary>
+    /// <summary>The clockwork heron, which is part of every office and not among the office's agents.</summary>
     private const string HeronSymbol = "agent.zinnow";
 
     private readonly List<LoadWithId> _extraLoads = [];
@@ -89,8 +89,8 @@ public sealed class IdleRoomLoader
     }
 
     /// <summary>
-    /// The only generator at which the agent stands, so that nobody is seen twice in one building: the first that it helps. Null for
-    /// the first agent of the office and the heron, who are at home there, and for those who help none.
+    /// The generator at which the agent stands: only the first that it helps, so that nobody is seen twice in one building. Null if
+    /// it helps none, and for the first agent of the office and the heron, who are at home there.
     /// </summary>
     private static Generator? WorkplaceOf(long agentId, Content building) =>
         building.Archetype?.officeAgentIds.FirstOrDefault() == agentId
