@@ -52,7 +52,7 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
             cell.SetLocked(_locked[index - _upgrades.Count]);
         else
             cell.Set(_upgrades[index]);
-        cell.MarkForTutorials(index == MarkedIndex);
+        cell.ApplyTutorialId(index - MarkedIndex);
     }
 
     private static int ReadinessRank(GeneratorUpgrade upgrade) => upgrade.NextLevelCost switch

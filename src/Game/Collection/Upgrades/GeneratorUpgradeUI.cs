@@ -81,10 +81,11 @@ public sealed partial class GeneratorUpgradeUI : Component, IViewFor<GeneratorUp
             LanguageManager.Get("UnlockRequirements", archetype.unlockStage < 0 ? "???" : $"{archetype.unlockStage + 1}");
     }
 
-    /// <summary>Tutorials point at the button of the marked cell.</summary>
-    public void MarkForTutorials(bool isMarked)
+    /// <summary>Tutorials point at the button of the cell that gets 0.</summary>
+    /// <param name="index">Counted from the row that is marked for them.</param>
+    public void ApplyTutorialId(int index)
     {
-        if (isMarked)
+        if (index == 0)
             upgradeButton.Owner.GetOrAdd<TutorialID>().SetFullyQualifiedId("GeneratorUpgradeButtons:0");
         else
             upgradeButton.Owner.Get<TutorialID>()?.DeregisterById();

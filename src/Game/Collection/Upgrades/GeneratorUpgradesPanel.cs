@@ -106,7 +106,7 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
     private void Populate()
     {
         // The tutorials' mark may go to another cell, and no two can have it at a time.
-        upgradeList.GetCell(Source.MarkedIndex)?.Get<GeneratorUpgradeUI>()?.MarkForTutorials(false);
+        upgradeList.GetCell(Source.MarkedIndex)?.Get<GeneratorUpgradeUI>()?.ApplyTutorialId(-1);
         Source.Populate(
             Account.Character.GetFirst()!.generatorUpgrades, TickworkService.Current.ServerContent.relevantGeneratorIds,
             generatorFilterType);
