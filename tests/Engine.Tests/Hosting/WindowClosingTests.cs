@@ -1,31 +1,24 @@
 using System.Collections;
 using System.Diagnostics;
 using Engine.Hosting;
-using Engine.Platform;
 using Engine.Tests.Objects;
 using SDL;
 
 namespace Engine.Tests.Hosting;
 
-/// <summary>A real window, on a desktop that nobody sees.</summary>
-public sealed class WindowClosingTests : IDisposable
+public sealed class WindowClosingTests : WindowTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Fact]
     public void A_minimised_window_closes_at_once()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy"u8);
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-        using var host = new WindowHost(new WindowOptions("Test", UserFolders.Inside(_folder)) { DrawInSoftware = true });
+        using var host = Open(Options);
         var closedAt = 0L;
         new SceneObject("Player").Add<Idler>().StartRoutine(Close());
         host.Run();
 
         Assert.True(Runtime.IsPaused);
-        // Its rest alone is four.
+
+        // It rests for four between two frames.
         Assert.InRange(Stopwatch.GetElapsedTime(closedAt).TotalSeconds, 0, 3.5);
 
         IEnumerator Close()

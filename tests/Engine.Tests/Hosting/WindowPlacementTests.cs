@@ -1,19 +1,12 @@
 using System.Collections;
 using System.Diagnostics;
 using Engine.Hosting;
-using Engine.Platform;
 using Engine.Tests.Objects;
-using SDL;
 
 namespace Engine.Tests.Hosting;
 
-/// <summary>A real window, on a desktop that nobody sees.</summary>
-public sealed class WindowPlacementTests : IDisposable
+public sealed class WindowPlacementTests : WindowTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Fact]
     public void The_window_has_the_size_that_the_player_last_gave_it_unless_the_screen_is_smaller_now()
     {
@@ -39,7 +32,7 @@ public sealed class WindowPlacementTests : IDisposable
 
         IEnumerator AwaitSize()
         {
-            var (file, start) = (Path.Combine(_folder, "preferences.json"), Stopwatch.GetTimestamp());
+            var (file, start) = (Path.Combine(Folder, "preferences.json"), Stopwatch.GetTimestamp());
             while (!isStored && Stopwatch.GetElapsedTime(start).TotalMinutes < 1)
             {
                 yield return null;
@@ -59,14 +52,5 @@ public sealed class WindowPlacementTests : IDisposable
         return host.ScreenSize;
     }
 
-    private WindowHost Open()
-    {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy"u8);
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-        return new WindowHost(new WindowOptions("Test", UserFolders.Inside(_folder))
-        {
-            DrawInSoftware = true,
-            RemembersPlacement = true,
-        });
-    }
+    private WindowHost Open() => Open(Options with { RemembersPlacement = true });
 }

@@ -4,25 +4,16 @@ using Engine.Hosting;
 using Engine.Platform;
 using Engine.Sound;
 using Engine.Tests.Objects;
-using SDL;
 
 namespace Engine.Tests.Hosting;
 
-/// <summary>A real window with a real sound device, though nobody sees the one or hears the other.</summary>
-public sealed class WindowSoundTests : IDisposable
+public sealed class WindowSoundTests : WindowTest
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
     [Fact]
     public void The_sound_device_is_open_only_while_a_sound_would_be_heard()
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy"u8);
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         var clock = new ManualClock();
-        using var host = new WindowHost(
-            new WindowOptions("Test", UserFolders.Inside(_folder)) { DrawInSoftware = true, Clock = clock });
+        using var host = Open(Options with { Clock = clock });
         Runtime.Assets.MountUnpacked(ContentFolder.Authored!);
         var mixer = Runtime.Sound.Mixer = Runtime.Assets.Load<Mixer>("audio_mixer/mixer");
         var wasOpen = new List<bool>();

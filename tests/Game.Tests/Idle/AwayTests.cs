@@ -17,12 +17,7 @@ public sealed class AwayTests : KioskGame
     [InlineData(true, 2, 4 * 2 + 2)]
     public void Six_hours_away_pay_double_only_while_a_boost_lasts(bool isClosed, int ads, double plainHoursPaid)
     {
-        RestartWithAllAdsOpen();
-        AutomateMothJar();
-        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
-        for (var ad = 0; ad < ads; ad++)
-            Operation.boostAd!.Advance();
-        Sync();
+        var (before, perSecond) = BeginWithBoost(ads);
 
         if (isClosed)
         {
@@ -47,12 +42,7 @@ public sealed class AwayTests : KioskGame
     [InlineData(2, 2 * 3 + 2 * 1 + 5, 2 * 1 + 5)]
     public void After_a_power_cut_only_the_time_since_then_is_time_away(int ads, double plainHoursPaid, double plainHoursAway)
     {
-        RestartWithAllAdsOpen();
-        AutomateMothJar();
-        var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
-        for (var ad = 0; ad < ads; ad++)
-            Operation.boostAd!.Advance();
-        Sync();
+        var (before, perSecond) = BeginWithBoost(ads);
         Queue.SuppressSend(true);
         Play(3 * Hour);
 
@@ -232,5 +222,17 @@ public sealed class AwayTests : KioskGame
 
         Assert.InRange(before, 0.01, 0.8);
         Assert.InRange(Stage.generators[3].generatorState!.progress, before, 0.99);
+    }
+
+    /// <summary>Leaves the player with one automated generator, and a boost of so many ads that the server knows of.</summary>
+    private (double Money, double PerSecond) BeginWithBoost(int ads)
+    {
+        RestartWithAllAdsOpen();
+        AutomateMothJar();
+        var start = (Money, MothJar.payoutCurrencyPerSecond);
+        for (var ad = 0; ad < ads; ad++)
+            Operation.boostAd!.Advance();
+        Sync();
+        return start;
     }
 }

@@ -90,7 +90,7 @@ public sealed partial class EventProgressDisplay : Component
 
     private static IEnumerator ForceQuitWhenIdle()
     {
-        // Not in this frame: a switch into the event may be under way, whose panel opens after the content has changed.
+        // Not in this frame: a switch into the event may be under way, and its stage is not loaded yet.
         do
             yield return null;
         while (!CanBeTold(UIMgr.Current) || IsHearingWords());
