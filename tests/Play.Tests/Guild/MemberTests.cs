@@ -255,10 +255,24 @@ public sealed class MemberTests : GuildGame
         Click(details.infoButton);
         var bonuses = Settled<AgentBonusesPopupPanel>();
         Look("bonuses");
-        Assert.Equal(["x2", "x2", "x4", "x4"], Read(bonuses).Where(words => words[0] == 'x').Order());
+        Assert.Equal(["x2", "x2", "x4"], Read(bonuses).Where(words => words[0] == 'x').Order());
         LetBatchesPass();
 
         static double[] Payouts() => [.. Simulation.CurrentStage!.generators.Select(each => each.payoutCurrencyPerSecond)];
+    }
+
+    [Fact]
+    public void The_totals_name_each_machine_once_and_for_the_lantern_the_gloaming_hour()
+    {
+        StartIn("bakehouse", "varrow level 5, great_grandfathers_scarf level 1");
+
+        Click(OpenMember("varrow").infoButton);
+        var totals = Settled<AgentBonusesPopupPanel>();
+        Look("bonuses-lantern");
+
+        Assert.Equal(
+            ["Kettle Lamp Glim x20", "Dawn Engine Glim x10", "Gloaming hour x2"],
+            totals.modifierRoot.GetAllInChildren<CostumeModifierDisplay>().Select(card => string.Join(' ', Read(card))));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Game.Ui;
 
 namespace Game.Collection;
 
-/// <summary>Lists what an agent and its costumes bring together, one card for each bonus.</summary>
+/// <summary>Lists what an agent and its costumes bring together, one card for each total.</summary>
 public sealed class AgentBonusesPopupPanel : UIPanel
 {
     private const float MostOfTheScreen = 0.9f;
@@ -36,7 +36,7 @@ public sealed class AgentBonusesPopupPanel : UIPanel
 
     protected override void OnOpen()
     {
-        Cards.Show(Enumerable.Range(0, _modifiers.Count), (card, index) =>
+        Cards.Show(_modifiers.Totals, (card, index) =>
             card.Set(_modifiers[index], _modifiers.GetModifierId(index), _modifiers.GetBaseModifier(index)));
         modifierRoot.RebuildLayoutNow();
         var height = Math.Min(frameHeight + modifierRoot.Transform.Size.Y, MostOfTheScreen * Transform.Size.Y);

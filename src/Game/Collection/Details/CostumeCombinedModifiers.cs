@@ -12,6 +12,10 @@ public sealed class CostumeCombinedModifiers : CombinedModifiers
     /// <summary>The target id of an entry that affects all generators.</summary>
     public const string All = "all";
 
+    /// <summary>Where each total is found first: entries for the same target and categories come to the same.</summary>
+    public IEnumerable<int> Totals => Enumerable.Range(0, Count).DistinctBy(index =>
+        (GetModifierId(index), string.Join(' ', this[index].bonuses.Select(bonus => bonus.categoryId))));
+
     public override void AddModifier(IModifier modifier)
     {
         if (!modifier.canBeApplied)

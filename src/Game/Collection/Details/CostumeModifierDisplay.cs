@@ -1,6 +1,7 @@
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Ui;
+using static Game.IdleScreen.ModifierDisplayUtil;
 
 namespace Game.Collection;
 
@@ -20,7 +21,7 @@ public sealed class CostumeModifierDisplay : Component
 
     public void Set(ICostumeModifier costumeModifier)
     {
-        targetDisplay?.Set(ModifierDisplayUtil.FindFirstTarget(costumeModifier), "");
+        targetDisplay?.Set(FindFirstTarget(costumeModifier), "");
         costumeItem?.Set(costumeModifier);
     }
 
@@ -29,13 +30,19 @@ public sealed class CostumeModifierDisplay : Component
     {
         if (entry.Modifier is ICostumeModifier source)
             costumeItem?.Set(source);
-        targetDisplay?.Set(ModifierDisplayUtil.FindTarget(entry.modifiable), "");
+
+        // A stronger lantern is for all stages, but for no machine.
+        var isForFight = entry.bonuses is [{ categoryId: AscensionPowerCategory }, ..];
+        if (isForFight)
+            targetDisplay?.Set(GetBonusIcon(AscensionPowerCategory), GetName(AscensionPowerCategory));
+        else
+            targetDisplay?.Set(FindTarget(entry.modifiable), "");
 
         var factors = baseBonuses?.GetValueOrDefault(modifiableId) ?? [];
         Lines.Show(entry.bonuses, (line, bonus) =>
         {
             var total = factors.GetValueOrDefault(bonus.categoryId, 1) * bonus.bonus;
-            line.Set(bonus.categoryId, total, nextBonus: null, showCategoryText: true);
+            line.Set(bonus.categoryId, total, nextBonus: null, showCategoryText: !isForFight);
         });
     }
 }

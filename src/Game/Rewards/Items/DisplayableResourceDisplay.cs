@@ -1,5 +1,6 @@
 using Game.Online.Resources;
 using Game.Ui;
+using Game.Ui.UISystem;
 
 namespace Game.Rewards;
 
@@ -18,9 +19,10 @@ public sealed class DisplayableResourceDisplay : Component
         }
 
         var name = resource.ShortestName();
-        iconImage.ImageRef = resource.Icon;
-        nameText.Value = string.IsNullOrEmpty(postText) ? name : $"{name} {postText}";
+        Set(resource.Icon, string.IsNullOrEmpty(postText) ? name : $"{name} {postText}");
     }
+
+    public void Set(ImageRef? icon, string name) => (iconImage.ImageRef, nameText.Value) = (icon, name);
 
     public void Clear() => (iconImage.ImageRef, nameText.Value) = (null, "");
 }
