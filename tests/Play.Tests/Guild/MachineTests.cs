@@ -25,6 +25,7 @@ public sealed class MachineTests : GuildGame
         Look("machine-upgraded");
 
         Assert.Equal(("3", "0/15", 10), (cell.level.Value, cell.quantity.Value, Balance(Brass)));
+        Assert.Equal("1.7s", cell.productionTime.Value);
         Assert.Equal(2 / 1.2, Simulation.CurrentStage!.generators[0].speed, 5);
         var screen = Panels.FindPanelIfExists<GeneratorUpgradesPanel>()!;
         Click(screen.levelUpBonus);

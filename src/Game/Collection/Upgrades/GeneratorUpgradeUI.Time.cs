@@ -7,13 +7,20 @@ public sealed partial class GeneratorUpgradeUI
 {
     private const int MostDecimals = 5;
 
-    /// <summary>Formats a production time in at most so many characters: "2m 5s", or below a second "0.25s".</summary>
+    /// <summary>
+    /// Formats a production time in at most so many characters: "2m 5s", below a minute "1.7s", and below a second "0.25s".
+    /// Cut to whole seconds, many a level of a generator would seem to change nothing.
+    /// </summary>
     public static string FormatSpeed(double seconds, int displayLength)
     {
         if (displayLength <= 0)
             return "";
         if (seconds > 1)
         {
+            var tenths = LanguageManager.Get("TimeSecondsShort", Math.Round(seconds, 1));
+            if (seconds < 60 && tenths.Length <= displayLength)
+                return tenths;
+
             var builder = new StringBuilder();
             GetBuilderSecondsHumanShort((int)seconds, builder, displayLength);
             return builder.ToString();
