@@ -42,10 +42,13 @@ public sealed class RecordTests : KioskGame
     [InlineData(GoalType.complete_trades, 1, "Make a swap")]
     [InlineData(GoalType.complete_trades, 2, "Make 2 swaps")]
     [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Upgrade Moth Jar")]
+    [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Promote Wick", "agent.wick")]
+    [InlineData(GoalType.upgrade_specific_upgradeable, 2, "Promote Wick 2 times", "agent.wick")]
     [InlineData(GoalType.hit_generator_unit_targets, 1, "Reach a milestone")]
-    public void A_goal_to_do_something_once_has_no_number(GoalType type, int amount, string expected)
+    public void A_goal_to_do_something_once_has_no_number(
+        GoalType type, int amount, string expected, string target = "idle_generator.moth_jar")
     {
-        PutUpGoal(type, index: 0, amount);
+        PutUpGoal(type, index: 0, amount, target);
 
         Assert.Equal(expected, Slot.Name);
     }
@@ -177,11 +180,11 @@ public sealed class RecordTests : KioskGame
     private static void Define(long id, string type, string fields) =>
         _ = new APIPayload(LinkTest.Definitions((id, type, fields)));
 
-    private static void PutUpGoal(GoalType type, int index, int amount = 3)
+    private static void PutUpGoal(GoalType type, int index, int amount = 3, string target = "idle_generator.moth_jar")
     {
         var archetypeId = 1 + (int)type;
         Define(archetypeId, "idle_goal_archetype", $"""
-            "type":"{type}","target":"idle_generator.moth_jar","amount":{amount},"other_amount":25
+            "type":"{type}","target":"{target}","amount":{amount},"other_amount":25
             """);
         Update("idle_goal", $"""
             "id":{GoalId},"archetype_id":{archetypeId},"goal_index":{index},"progression":0,"target_progression":{amount}

@@ -76,7 +76,7 @@ public sealed partial class Goal
             GoalType.spend_idle_currency => Text("GoalSpendIdleCurrency", Unbroken(goal.Amount)),
             GoalType.spend_virtual_currency => Text("GoalSpendVirtualCurrency", count, targets),
             GoalType.start_missions => Text("GoalStartMissions", count),
-            GoalType.upgrade_specific_upgradeable => Times("GoalUpgradeSpecificUpgradeable", count, target),
+            GoalType.upgrade_specific_upgradeable => Times(UpgradeKey(goal.Target), count, target),
             GoalType.upgrade_any_upgradeable => Times(UpgradeAnyKey(goal.Target), count),
             GoalType.forced_idle => Text("GoalForcedIdle", Timestamp.FormatHumanLong(count)),
             _ => "",
@@ -111,6 +111,9 @@ public sealed partial class Goal
 
     /// <summary>An amount of idle currency whose suffix stays on its line.</summary>
     private static string Unbroken(double amount) => Util.ToIdleCurrencyString(amount).Replace(' ', '\u00A0');
+
+    private static string UpgradeKey(string symbol) =>
+        symbol.StartsWith("agent.", StringComparison.Ordinal) ? "GoalUpgradeSpecificAgent" : "GoalUpgradeSpecificUpgradeable";
 
     private static string UpgradeAnyKey(string kind) => kind switch
     {
