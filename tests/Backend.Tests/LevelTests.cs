@@ -101,6 +101,25 @@ public sealed class LevelTests : BackendTest
         await client.Claim(0).Ok();
     }
 
+    [Fact]
+    public async Task A_goal_for_any_upgrade_does_not_wait_for_machines_of_other_buildings()
+    {
+        const string Goal = """<upgrade_any_upgradeable id="x" kind="idle_generator" amount="2" reward="1 brass"/>""";
+        var edited = EditedContent("02_bakehouse.xml", "<goals>", "<goals>" + Goal);
+        await Restart(options => options with { ContentFolder = edited });
+        const string Owning = "glow_oven level 10, crumb_mill level 10, honey_still level 10, jam_press level 10, "
+            + "night_cart level 9, 90 night_cart, 1300 brass";
+        var client = await NewPlayer(new HeadStart("bakehouse", Owning));
+        Assert.Equal(0, client.Goals[0].Int("progression"));
+
+        var last = await client.Lookup("idle_generator.night_cart");
+        await client.Post("idle/purchase_generator_level", Field("id", last.Id)).Ok();
+        await client.Process("").Ok();
+
+        Assert.Contains(client.Mirror.All("generator_upgrade"), upgrade => upgrade.Int("level") == 1);
+        Assert.Equal(2, client.Goals[0].Int("progression"));
+    }
+
     private static Task<Reply> AskPrice(Client client, string path, long id) =>
         client.Send("GET", $"/game/{path}?id={id}&client_api=11&access_token={client.Token}", null, null);
 }

@@ -116,7 +116,7 @@ internal static class Goals
 
     /// <summary>
     /// Whether the player has nothing left to raise for a goal that asks for it, which otherwise could never be met. Agents who
-    /// have not joined do not count.
+    /// have not joined do not count, nor do generators of other stages: their shards are not to be had in this one.
     /// </summary>
     private static bool IsAllAtTopLevel(this Turn turn, GoalDefinition goal, Operation operation)
     {
@@ -124,6 +124,7 @@ internal static class Goals
         var items = turn.Catalog.All<Upgradable>()
             .Where(item => item.Operation == operation.Definition && goal.Counts(goal.Type, item))
             .Where(item => player[item is CostumeDefinition costume ? costume.Agent : item].Level > 0)
+            .Where(item => item is not GeneratorDefinition || operation.Stage.Rooms.Any(room => room.Generator == item))
             .ToList();
         return items.Count > 0 && items.TrueForAll(item => player[item].Level >= item.TopLevel);
     }
