@@ -26,7 +26,7 @@ public static class MemberExtensions
     public static bool CanBeRaised(this IShardUpgradable item) =>
         item.NextLevelCost is { cost: not { Missing: > 0 } } && item.MissingShards() == 0;
 
-    /// <summary>Whether its levels do something in the current stage. A collector's always do.</summary>
-    public static bool HelpsInStage(this IShardUpgradable item) =>
-        item is not IModifier modifier || modifier.modifierDataCollection.HelpsInStage();
+    /// <summary>Whether one level more does something in the current stage. For a collector it always does.</summary>
+    public static bool RaisingHelps(this IShardUpgradable item) =>
+        item is not IModifier modifier || modifier.modifierDataCollection.RaisingHelps(item.Level);
 }

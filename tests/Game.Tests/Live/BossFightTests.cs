@@ -1,3 +1,5 @@
+using System.Text.Json;
+using Backend.Definitions;
 using Engine.Animation;
 using Engine;
 using Engine.Authoring;
@@ -5,6 +7,7 @@ using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Platform;
 using Game.Framework;
+using Game.Idle;
 using Game.Live;
 
 namespace Game.Tests.Live;
@@ -157,6 +160,30 @@ public sealed class BossFightTests : TestGame
         Host.Run(seconds: 2);
 
         Assert.Equal([Bonus + 10], results);
+    }
+
+    [Fact]
+    public void Each_building_names_the_hit_points_of_those_who_survive_a_plain_hit()
+    {
+        var stages = DefinitionCheck.Records(ContentFolder.Authored!).Select(definition => definition.Record)
+            .Where(record => record.ValueKind == JsonValueKind.Object && record.TryGetProperty("shootout_config", out _))
+            .ToList();
+        Assert.NotEmpty(stages);
+        Assert.All(stages, stage =>
+        {
+            var name = stage.GetProperty("shootout_config").GetProperty("asset").GetString();
+            var fight = Runtime.Assets.Load<ShootoutConfig>($"shootout_configs/{name}");
+            var hitPoints =
+                from wave in fight.waves
+                from weight in wave.config.enemySpawnWeights
+                let enemy = (wave.overrideOpFor ?? fight.opFor).Find(weight.minEnemyRating)
+                select (int)(enemy.maxHealth * wave.hpMultiplier);
+
+            Assert.Equal(StageBonuses.PlainDamage, fight.player.damage);
+            Assert.Equal(
+                hitPoints.Where(points => points > fight.player.damage).Distinct().Order(),
+                stage.GetProperty("tough_gloamlings").EnumerateArray().Select(points => points.GetInt32()));
+        });
     }
 
     [Fact]

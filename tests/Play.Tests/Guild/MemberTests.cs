@@ -91,6 +91,29 @@ public sealed class MemberTests : GuildGame
         Assert.Equal((true, false), (arrow.Owner.ActiveSelf, arrow.elsewhereLook.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData("clock_row", "varrow level 1", false, false)]
+    [InlineData("clock_row_again", "varrow level 1", true, false)]
+    [InlineData("clock_row_again", "varrow level 2", true, true)]
+    [InlineData("clock_row_again", "varrow level 1, comet_cape level 1", true, true)]
+    public void A_stronger_lantern_is_recommended_where_it_saves_a_hit_in_the_fight(
+        string building, string owning, bool helpsHere, bool isRecommended)
+    {
+        StartIn(building, $"{owning}, 100 varrow, 5000 brass");
+        var varrow = Held<Agent>("agent.varrow");
+        AgentsListPanel.OpenWith(centerOnAgent: varrow);
+        var item = Settled<AgentsListPanel>().Owner.GetAllInChildren<AgentListItem>().Single(item => item.Member == varrow);
+        Look($"lantern-{building}-{isRecommended}-list");
+        Assert.Equal(
+            (!helpsHere, true, !isRecommended),
+            (item.stageBonus!.elsewhereLook.ActiveSelf, item.notificationIcon!.Owner.ActiveSelf,
+                item.notificationIcon.elsewhereLook!.ActiveSelf));
+
+        var lines = OpenMember("varrow").agentModifierDisplay.bonusLines;
+        Look($"lantern-{building}-{isRecommended}");
+        Assert.Equal(!helpsHere, Read(lines[^1].root).Contains("Elsewhere"));
+    }
+
     [Fact]
     public void A_bonus_for_another_building_says_so()
     {

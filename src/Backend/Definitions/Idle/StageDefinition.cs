@@ -16,6 +16,10 @@ internal sealed class StageDefinition : Definition
     private readonly Localized? _encore;
     private readonly Way _leads;
     private readonly string _fight;
+
+    /// <summary>The hit points of the enemies in its fight that survive a plain hit.</summary>
+    private readonly double[] _toughGloamlings;
+
     private readonly PlotPoints _plotPoints;
     private readonly Func<GeneratorDefinition, Reward>[] _milestoneRewards;
 
@@ -28,6 +32,7 @@ internal sealed class StageDefinition : Definition
         _encore = source.Has("encore") ? source.Localized("encore") : null;
         _leads = source.Has("leads") ? source.Choice<Way>("leads") : Way.Up;
         _fight = Art.KeyOf(source, "fight");
+        _toughGloamlings = source.Has("tough_gloamlings") ? source.Numbers("tough_gloamlings") : [];
         _plotPoints = new PlotPoints(source);
         StartCurrency = source.Number("start_currency");
         Purse = source.Has("purse") ? source.Integer("purse") : DefaultPurse;
@@ -94,6 +99,7 @@ internal sealed class StageDefinition : Definition
         goal_sequence = Slots.Select(goals => new { goals = goals.Select(goal => goal.Symbol) }),
         number_of_goals_required = GoalsRequired,
         shootout_config = Art.Fight(_fight),
+        tough_gloamlings = _toughGloamlings,
         allow_missions = false,
         plot_points = _plotPoints.Fields,
     };

@@ -42,7 +42,7 @@ public sealed class NotificationStateTracker
     public NotificationAtom GeneratorsHere { get; } = new();
 
     /// <summary>Whether an agent can be upgraded to some use in the current stage. Costumes do not count.</summary>
-    public bool IsAgentUpgradableHere => Members.Any(member => member is Agent && member.CanBeRaised() && member.HelpsInStage());
+    public bool IsAgentUpgradableHere => Members.Any(member => member is Agent && member.CanBeRaised() && member.RaisingHelps());
 
     public NotificationAtom AnnouncementsNotication { get; } = new();
 
@@ -129,9 +129,13 @@ public sealed class NotificationStateTracker
         _memberUpgrades = Use.None;
         foreach (var member in Members)
         {
-            var use = UseOf(member.CanBeRaised(), member.HelpsInStage());
+            var use = UseOf(member.CanBeRaised(), member.RaisingHelps());
             foreach (var (kind, owned) in member.Costumes)
-                use = Greater(use, UpdateUpgradeableState(kind.id, UseOf(CanUpgrade(kind, owned), kind.HelpsInStage())));
+            {
+                var costumeUse = UseOf(CanUpgrade(kind, owned), kind.RaisingHelps(owned?.Level ?? 0));
+                use = Greater(use, UpdateUpgradeableState(kind.id, costumeUse));
+            }
+
             _memberUpgrades = Greater(_memberUpgrades, UpdateUpgradeableState(member.Id, use));
         }
 
@@ -144,7 +148,7 @@ public sealed class NotificationStateTracker
         foreach (var upgrade in Owned.All<GeneratorUpgrade>())
         {
             if (upgrade.ContentArchetypeId == _contentId)
-                uses = Greater(uses, UpdateUpgradeableState(upgrade.Id, UseOf(upgrade.CanBeRaised(), upgrade.HelpsInStage())));
+                uses = Greater(uses, UpdateUpgradeableState(upgrade.Id, UseOf(upgrade.CanBeRaised(), upgrade.RaisingHelps())));
         }
 
         GeneratorsHere.Set(uses == Use.Here);

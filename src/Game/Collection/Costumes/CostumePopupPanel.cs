@@ -82,7 +82,7 @@ public sealed partial class CostumePopupPanel : UIPanel
         Populate();
         WhileOpen.Listen(typeof(Currency.Currency), UpdateCostumeRequirements);
         WhileOpen.Listen(typeof(Account.Material), UpdateCostumeRequirements);
-        if (UpgradeCost is { } cost && CanPay(cost) && _archetype.HelpsInStage())
+        if (UpgradeCost is { } cost && CanPay(cost) && _archetype.RaisingHelps(Costume?.Level ?? 0))
             TutorialEvents.FireGoodBuy(this);
     }
 

@@ -89,7 +89,7 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
         SetInvariantUI(member);
         member.ClearNewish();
-        if (member.CanBeRaised() && member.HelpsInStage())
+        if (member.CanBeRaised() && member.RaisingHelps())
             TutorialEvents.FireGoodBuy(this);
     }
 

@@ -30,7 +30,7 @@ public sealed class GeneratorUpgradeListSource(IGeneratorUpgradeDelegate screen)
             .OfType<GeneratorUpgrade>()
             .Union(upgrades.Where(upgrade => upgrade.ContentArchetypeId == operation.ArchetypeId));
         _upgrades = [.. filter == GeneratorFilterType.CanUpgrade ? rows.OrderBy(ReadinessRank) : rows];
-        var goodBuy = _upgrades.FindIndex(upgrade => upgrade.CanBeRaised() && upgrade.HelpsInStage());
+        var goodBuy = _upgrades.FindIndex(upgrade => upgrade.CanBeRaised() && upgrade.RaisingHelps());
         (HasGoodBuy, MarkedIndex) = (goodBuy >= 0, Math.Max(0, goodBuy));
         _locked =
         [

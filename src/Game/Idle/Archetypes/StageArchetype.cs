@@ -19,6 +19,12 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
     public double startCurrencyAmount;
     public int numberOfGoalsRequired;
     public SerializableAssetBundleReference? shootoutConfig;
+
+    /// <summary>
+    /// The hit points of the boss fight's enemies that survive a hit without bonuses. Null if the server does not tell.
+    /// </summary>
+    public double[]? toughGloamlings;
+
     public StagePlotPoints? plotPoints;
 
     private Room[] _rooms = [];
@@ -91,6 +97,7 @@ public sealed class StageArchetype : AbstractStaticDataFactoryResource<StageData
         s.SerializeArray("goal_sequence", ref _slots);
         s.Serialize("number_of_goals_required", ref numberOfGoalsRequired);
         s.Serialize("shootout_config", ref shootoutConfig);
+        s.SerializeArray("tough_gloamlings", ref toughGloamlings);
         s.Serialize("allow_missions", ref _allowMissions);
         s.Serialize("plot_points", ref plotPoints);
     }

@@ -22,7 +22,7 @@ public sealed class CostumeBonusItem : Component
 
     [Authored] public SceneObject? targetRoot;
 
-    /// <summary>Shown for a generator that the current stage has not.</summary>
+    /// <summary>Shown for a bonus that does nothing in the current stage.</summary>
     [Authored] public SceneObject[] elsewhereLooks = [];
 
     public void Set(IModifierData data, int level, int? nextLevel)
@@ -34,8 +34,14 @@ public sealed class CostumeBonusItem : Component
     /// <summary>Call it after the bonus has been shown. A bonus for the boss fight has no generator to name.</summary>
     public void ShowTarget(string categoryId, IDisplayableResource? target)
     {
-        if (targetIcon is null || target is null || categoryId == AscensionPowerCategory)
+        if (targetIcon is null || target is null)
             return;
+
+        if (categoryId == AscensionPowerCategory)
+        {
+            ShowElsewhere(!StageBonuses.StrongerLanternHelps);
+            return;
+        }
 
         targetRoot?.ActiveSelf = true;
         targetIcon.ImageRef = target.Icon;

@@ -11,7 +11,7 @@ public static class ModifierDisplayUtil
 {
     public const string GeneratorPayoutCategory = "idle_modifier_category.generator_payout_multiplicative";
     public const string GeneratorSpeedCategory = "idle_modifier_category.generator_speed_multiplicative";
-    public const string AscensionPowerCategory = "idle_modifier_category.ascension_power_multiplicative";
+    public const string AscensionPowerCategory = StageBonuses.AscensionPowerCategory;
 
     private const string Atlas = "ui_icons_general";
 
