@@ -71,8 +71,8 @@ internal sealed class Voice
     {
         var target = Source is null ? Vector2.Zero : TargetGain;
 
-        // A recording starts from silence by itself, and a ramp would blunt its attack. One that is entered midway needs it.
-        if (!_hasBegun && Position == 0 && clock + block.Length > _startFrame)
+        // A recording starts from silence by itself, and a ramp would blunt its attack. A loop, or one entered midway, needs it.
+        if (!_hasBegun && Position == 0 && !Loops && clock + block.Length > _startFrame)
             _gain = target;
 
         // A stream that is turned down is decoded all the same: to find its place again would cost far more.

@@ -130,6 +130,21 @@ public sealed class SoundTests : EngineTest
         AssertLevel(new Vector2(change == "seek" ? 0.5f : 0), heard[(Rate / 20)..]);
     }
 
+    [Theory]
+    [InlineData("", 0, 0.5)]
+    [InlineData("", 0.1, 0.03)]
+    [InlineData("loop='true'", 0, 0.03)]
+    [InlineData("loop='true'", 0.1, 0.03)]
+    public void Only_a_recording_that_is_played_once_and_from_its_start_is_at_full_volume_at_once(
+        string settings, float position, float level)
+    {
+        var source = Source("tone", settings);
+        source.Position = position;
+        source.Play();
+
+        Assert.Equal(level, Host.Listen(0.1)[Rate / 440 / 4].X, tolerance: 0.02f);
+    }
+
     [Fact]
     public void A_stopped_source_fades_away_in_its_release_and_is_free_for_another_sound_at_once()
     {
