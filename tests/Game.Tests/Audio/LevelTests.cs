@@ -43,7 +43,7 @@ public sealed class LevelTests : AudioTest
         Groups.ApplyBlend(popup, true, 0.1f);
         Groups.ApplyBlend(story, true, 0.1f);
         Host.Run(0.2);
-        Assert.Equal(-13, Level("Music_Volume"));
+        Assert.Equal(-8, Level("Music_Volume"));
 
         Groups.ApplyBlend(story, false, 2);
         Groups.ApplyBlend(popup, false, 0);

@@ -2,8 +2,10 @@ using Engine;
 using Engine.Hosting;
 using Engine.Sound;
 using Game.Audio;
+using Game.Bundles;
 using Game.Framework;
 using Game.IdleScreen;
+using Game.Live;
 using Game.Ui;
 
 namespace Play.Tests.Audio;
@@ -49,8 +51,7 @@ public sealed class HeardGameTests : PlayedGame
             heard.AddRange(Host.Listen(0.1));
         }
 
-        var level = Decibels.FromGain(MathF.Sqrt(heard.Average(sample => sample.LengthSquared() / 2)));
-        Assert.InRange(level - Songs, -15, mostDecibels);
+        Assert.InRange(LevelOf(heard) - Songs, -15, mostDecibels);
     }
 
     [Fact]
@@ -72,6 +73,28 @@ public sealed class HeardGameTests : PlayedGame
         Host.RunUntil(() => intro.IsClosed);
         Host.Run(1);
         Assert.Equal((false, 0), (own.isPlaying, Audio.audioGroupManager.masterMixer.GetLevel(songs)));
+    }
+
+    [Theory]
+    [InlineData("plot_dusk_02_start")]
+    [InlineData("plot_dusk_02_end")]
+    public void In_a_scene_the_songs_are_heard_over_the_place(string scene)
+    {
+        Start(new("glasshouse"));
+        PlotPointService.Current.PlayPlotPoint(new AssetBundleReference(scene), null);
+        Await<PlotPointPanel>();
+        Host.Run(10);
+
+        Assert.InRange(LevelWithout("FXVolume") - LevelWithout("MusicVolume"), 4, 12);
+
+        float LevelWithout(string group)
+        {
+            var (mixer, before) = (Runtime.Sound.Mixer!, Runtime.Sound.Mixer!.GetLevel(group)!.Value);
+            mixer.SetLevel(group, Decibels.Silence);
+            var level = LevelOf(Host.Listen(5)[SoundSystem.SampleRate..]);
+            mixer.SetLevel(group, before);
+            return level;
+        }
     }
 
     [Fact]
@@ -99,6 +122,9 @@ public sealed class HeardGameTests : PlayedGame
         Assert.All(Audio.audioGroupManager.audioMasterConfig.mixerGroups,
             group => Assert.Equal(group.volumeControl.startValue, group.volumeControl.targetValue));
     }
+
+    private static float LevelOf(IEnumerable<Vector2> heard) =>
+        Decibels.FromGain(MathF.Sqrt(heard.Average(sample => sample.LengthSquared() / 2)));
 
     private static float PeakOf(Vector2[] heard) => heard.Max(sample => Math.Max(Math.Abs(sample.X), Math.Abs(sample.Y)));
 
