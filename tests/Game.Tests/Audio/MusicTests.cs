@@ -32,6 +32,36 @@ public sealed class MusicTests : AudioTest
     }
 
     [Fact]
+    public void No_song_comes_twice_running_be_it_after_its_end_a_pause_or_a_start_of_the_program()
+    {
+        LoadMixer();
+        var (playlist, played) = (Player.songs, new List<string>());
+        while (played.Count < 24)
+        {
+            Player.useSongsJukebox = true;
+            Host.RunUntil(() => Player.currentSong is { IsPlaying: true }, step: 0.25);
+            var song = Player.currentSong!;
+            played.Add(song.Name);
+            if (played.Count % 3 == 0)
+            {
+                Host.RunUntil(() => !song.IsPlaying, withinSeconds: 200, step: 0.25);
+            }
+            else if (played.Count % 3 == 1)
+            {
+                Player.StopSong(0, resumeJukebox: false);
+                Host.Run(1);
+            }
+            else
+            {
+                Player.Reset();
+                Audio.dynamicMusic = new DynamicMusic { songs = playlist, dynamicGroup = Player.dynamicGroup };
+            }
+        }
+
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+    }
+
+    [Fact]
     public void A_song_that_was_asked_for_fades_out_for_the_next_and_that_for_silence()
     {
         LoadMixer();

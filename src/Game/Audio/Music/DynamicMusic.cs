@@ -11,6 +11,9 @@ public sealed class DynamicMusic
     /// <summary>How long the jukebox waits after a song that it could not play.</summary>
     private const float RetrySeconds = 30;
 
+    /// <summary>The song that was played last, also before the program was closed.</summary>
+    private const string LastSongKey = "last_song";
+
     [Authored] public bool useDynamicMix = true;
     [Authored] public bool useSongsJukebox = true;
 
@@ -138,10 +141,14 @@ public sealed class DynamicMusic
         _loadingOp = null;
     }
 
+    /// <summary>Never the song that was played last, unless there is no other.</summary>
     private void LoadOneOfFirst(int count)
     {
-        if (songs.Length > 0 && Time.SinceStart >= _retryTime)
-            LoadNewSong(songs[Dice.Range(0, count)]);
+        if (songs.Length == 0 || Time.SinceStart < _retryTime)
+            return;
+
+        var last = Runtime.Preferences.GetString(LastSongKey);
+        LoadNewSong(songs[Dice.Another(Math.Max(1, count), Array.FindIndex(songs, song => song.ToString() == last))]);
     }
 
     private void CheckLoad()
@@ -198,7 +205,11 @@ public sealed class DynamicMusic
         currentSong = song;
         _queuedSong = null;
         _jukeboxAfterStop = null;
-        song?.Play();
+        if (song is not null)
+        {
+            song.Play();
+            Runtime.Preferences.SetString(LastSongKey, song.Name);
+        }
 
         var needed = _held.FindLast(load => load.GetAsset() == song);
         foreach (var load in _held.Where(load => load != needed))
