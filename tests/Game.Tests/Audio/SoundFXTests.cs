@@ -54,11 +54,36 @@ public sealed class SoundFXTests : AudioTest
         music.PlayOnce();
         Host.Run(42.5, step: 0.25);
         music.Stop();
+        Host.Run(2);
         Assert.Equal(42.5, music.PlayOnce()!.Position, tolerance: 0.3);
 
         music.Stop();
         Finish(music.ResetLastPlayedMusic());
         Assert.Equal(0, music.PlayOnce()!.Position);
+    }
+
+    [Fact]
+    public void Background_music_that_is_played_again_before_it_has_faded_away_plays_on()
+    {
+        LoadMixer();
+        var music = Load<SoundFX>("sounds/music_guild");
+        music.PlayOnce();
+        var uninterrupted = Host.Listen(2);
+        music.Stop();
+        Finish(music.ResetLastPlayedMusic());
+        Host.Run(1);
+
+        var source = music.PlayOnce()!;
+        var heard = Host.Listen(1).ToList();
+        music.Stop();
+        music.PlayOnce();
+        heard.AddRange(Host.Listen(1));
+        Assert.Equal(uninterrupted, heard);
+
+        music.Stop();
+        Host.Run(0.4);
+        Assert.Same(source, music.PlayOnce());
+        Assert.Equal((2.4, 1), (Math.Round(source.Position, 1), source.Volume));
     }
 
     [Fact]

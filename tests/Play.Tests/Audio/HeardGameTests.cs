@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Sound;
 using Game.Audio;
 using Game.Bundles;
+using Game.Collection;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Live;
@@ -73,6 +74,33 @@ public sealed class HeardGameTests : PlayedGame
         Host.RunUntil(() => intro.IsClosed);
         Host.Run(1);
         Assert.Equal((false, 0), (own.isPlaying, Audio.audioGroupManager.masterMixer.GetLevel(songs)));
+    }
+
+    [Fact]
+    public void The_guilds_music_plays_on_from_tab_to_tab_and_beside_a_member()
+    {
+        Start(new("glasshouse"));
+        Host.Run(1);
+        Cover?.Close();
+        Action[] steps =
+        [
+            () => Click(Display.collectionToggle),
+            () => Click(Display.generatorUpgradesToggle),
+            () => Click(Display.collectionToggle),
+            () => Click(Await<AgentsListPanel>().peopleList.GetCell(0)!.Get<AgentListItem>()!),
+            () => Host.Tap(Key.Escape),
+        ];
+
+        SoundSource? music = null;
+        foreach (var step in steps)
+        {
+            step();
+            Host.Run(2);
+            var guilds = Audio.audioSourceManager.PlayingSources.Where(source => source.Clip!.Name == "sounds/clips/music_guild");
+            Assert.Same(music ??= guilds.First(), Assert.Single(guilds));
+        }
+        Assert.Equal((10, 1), (Math.Round(music!.Position), music.Volume));
+        Assert.True(Panels.IsPanelOpen<AgentsListPanel>());
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Sound;
+using Engine.Tweening;
 
 namespace Game.Audio;
 
@@ -33,7 +34,10 @@ public sealed class SoundFX : DataAsset
     /// <summary>The least time between two starts, in seconds of game time.</summary>
     [Authored] public float minInterval;
 
-    /// <summary>Background music goes on where it was stopped.</summary>
+    /// <summary>
+    /// Background music goes on where it was stopped. Played again while it still fades away, it plays on without a break: so one
+    /// piece accompanies the player from screen to screen.
+    /// </summary>
     [Authored] public bool IsBGMusic;
 
     private readonly List<SourceClipPair> _activeSources = [];
@@ -47,7 +51,7 @@ public sealed class SoundFX : DataAsset
 
     /// <param name="delay">In seconds; at 0, the asset's own range applies.</param>
     public SoundSource? PlayOnce(float volume = 1, float pan = 0, float delay = 0) => Draw(volume, delay) is { } take
-        ? Track(take.Sources.Play(take.Delay, take.Clip, group, take.Pitch, take.Volume, pan, loop))
+        ? TakeBack(take.Clip) ?? Track(take.Sources.Play(take.Delay, take.Clip, group, take.Pitch, take.Volume, pan, loop))
         : null;
 
     public SoundSource? PlayOnce(Vector2 worldPos, float volume = 1, float delay = 0) => Draw(volume, delay) is { } take
@@ -68,8 +72,9 @@ public sealed class SoundFX : DataAsset
             if (!pair.IsLive)
                 continue;
             if (IsBGMusic)
-                _lastPlayedMusic = new LastPlayedMusic(pair.clip, pair.source.Position);
-            pair.source.Stop();
+                FadeOut(pair);
+            else
+                pair.source.Stop();
         }
         _activeSources.Clear();
     }
@@ -116,6 +121,30 @@ public sealed class SoundFX : DataAsset
         _lastIndex = Dice.Another(clips.Count, _lastIndex);
         return new Take(audio.audioSourceManager, clips[_lastIndex], Dice.Range(pitchMin, pitchMax),
             Dice.Range(volumeMin, volumeMax) * volume, delay != 0 ? delay : Dice.Range(delayMin, delayMax));
+    }
+
+    private void FadeOut(SourceClipPair music)
+    {
+        var source = music.source;
+        _lastPlayedMusic = new LastPlayedMusic(music.clip, source.Position, source, source.Volume);
+        Tween.To(() => source.Volume, volume => source.Volume = volume, 0, release).For(source).WhenDone(source.Stop);
+    }
+
+    /// <summary>Has background music that still fades away play on. Null if there is none.</summary>
+    private SoundSource? TakeBack(SoundClip? clip)
+    {
+        if (_lastPlayedMusic is not { } last || last.clip != clip)
+            return null;
+
+        var music = new SourceClipPair(last.source, last.clip);
+        if (!music.IsLive)
+            return null;
+
+        Tween.StopAll(last.source);
+        last.source.Volume = last.volume;
+        _lastPlayedMusic = null;
+        _activeSources.Add(music);
+        return last.source;
     }
 
     private SoundSource? Track(SoundSource? source)

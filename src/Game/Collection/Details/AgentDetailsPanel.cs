@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Game.Audio;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
@@ -41,6 +42,8 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
     /// <summary>Shows the room of the member's first generator.</summary>
     [Authored] public WebSprite? backdrop;
+
+    [Authored] public SoundFX? bgMusic;
 
     /// <summary>Takes the place of the purchase button at the top level.</summary>
     [Authored] public SceneObject? topLevelNotice;
@@ -148,7 +151,11 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
             _swipeDetector.Update();
     }
 
-    protected override void OnOpen() => walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
+    protected override void OnOpen()
+    {
+        walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
+        bgMusic?.PlayOnce();
+    }
 
     protected override void OnCloseClicked()
     {
@@ -160,6 +167,7 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
     protected override void OnClose()
     {
+        bgMusic?.Stop();
         levelUpTransition.Cancel();
         purchaseButton?.CleanUp();
         Member = null;
