@@ -118,6 +118,24 @@ public sealed class GloamingHourTests : StoryGame
     }
 
     [Fact]
+    public void The_songs_return_to_a_result_that_stays_up_for_longer_than_its_music()
+    {
+        BeginFight(new HeadStart());
+        Host.RunUntil(() => Fight.IsPlaying, step: Stride);
+        Fight.Skip();
+        Host.Run(seconds: 5, Stride);
+        Assert.Equal(-80, LevelOfSongs());
+
+        Host.Run(seconds: 4, Stride);
+        Assert.Contains(Host.Listen(1), frame => Math.Abs(frame.X) > 0.02f);
+        GoOnUntil(() => IsAtHome);
+        Host.Run(seconds: 1, Stride);
+        Assert.Equal(0, LevelOfSongs());
+
+        static float? LevelOfSongs() => Runtime.Sound.Mixer!.GetLevel("Music_Volume");
+    }
+
+    [Fact]
     public void The_rewards_are_dealt_before_the_view_of_the_fight_the_right_way_up_and_not_of_the_next_building()
     {
         BeginFight(new HeadStart("observatory_again"));

@@ -58,6 +58,9 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
     /// <summary>Paused, or in a minimised window, where the time would run out unseen.</summary>
     public bool IsOnHold => Paused || Runtime.IsPaused;
 
+    /// <summary>Whether the music that follows the play is heard, or about to be.</summary>
+    public bool IsCompleteMusicPlaying => _shootout?.shootoutCompleteMusic?.isPlaying is true;
+
     /// <summary>Puts up the gallery and starts the music. Play begins with <see cref="StartGame"/>.</summary>
     public void SetShootout(ShootoutConfig config)
     {

@@ -13,6 +13,7 @@ namespace Game.Live;
 public sealed partial class BossFightPanel : UIPanel
 {
     private const float SecondsToSeeResult = 1;
+    private const float SongsReturnSeconds = 1;
 
     [Authored(Required = true)] public Text timeUntilStart = null!;
     [Authored(Required = true)] public Text hint = null!;
@@ -93,6 +94,11 @@ public sealed partial class BossFightPanel : UIPanel
             gameTimeRemaining.Color = isEnding ? endingTimerColor : baseTimerColor;
             if (isEnding)
                 Tick(seconds);
+        }
+        else if (game is { gameState: BossFight.GameState.GameOver, IsCompleteMusicPlaying: false })
+        {
+            // The player may look at the result for longer than its music lasts.
+            ApplyMixBlend(false, SongsReturnSeconds);
         }
     }
 

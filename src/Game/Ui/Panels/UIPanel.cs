@@ -267,6 +267,17 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         }
     }
 
+    /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
+    /// <param name="seconds">How long that takes; by default as long as the blend's transition says.</param>
+    protected void ApplyMixBlend(bool add, float? seconds = null)
+    {
+        if (add == _isBlended || !audioMixBlend.enabled || ServiceManager.Find<AudioManager>() is not { } audio)
+            return;
+
+        _isBlended = add;
+        audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, seconds ?? audioMixBlend.fadeInTime);
+    }
+
     private IEnumerator InitializeOnceChildrenHaveRun()
     {
         yield return Yielders.EndOfFrame;
@@ -318,16 +329,6 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     {
         if (isInitialized)
             Transform.SetActiveAllChildren(active);
-    }
-
-    /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
-    private void ApplyMixBlend(bool add)
-    {
-        if (add == _isBlended || !audioMixBlend.enabled || ServiceManager.Find<AudioManager>() is not { } audio)
-            return;
-
-        _isBlended = add;
-        audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, audioMixBlend.fadeInTime);
     }
 
     private void SetInteractable(bool interactable)
