@@ -116,6 +116,20 @@ public sealed class BuildingTests : HudGame
     }
 
     [Fact]
+    public void A_button_that_the_upper_edge_cuts_takes_a_click_on_its_words()
+    {
+        GiveGlim(10_000);
+        MothJar.Buy();
+        Host.Step();
+        Host.Click(Screen.interestSet.downIndicator.Owner);
+        Host.Run(1);
+
+        Click(Screen.generatorUIs[0].unitsPurchaseAmount!);
+
+        Assert.Equal(2, MothJar.generatorSavedData.generatorUnit);
+    }
+
+    [Fact]
     public void The_arrows_leave_a_hint_alone_that_points_at_a_button_in_view()
     {
         GiveGlim(10_000);
