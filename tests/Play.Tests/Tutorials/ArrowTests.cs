@@ -1,6 +1,10 @@
 using Backend;
 using Engine;
+using Engine.Interaction;
+using Engine.Widgets;
 using Game.Collection;
+using Game.Framework;
+using Game.IdleScreen;
 using Game.Tutorial;
 
 namespace Play.Tests.Tutorials;
@@ -25,6 +29,33 @@ public sealed class ArrowTests : TutoredGame
 
         Assert.Equal(new Target(expected), PointedAt);
         Assert.Equal(expected != TargetType.None, Runtime.Scenes.FindAll<HighlightArrow>().Any());
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void The_lists_own_arrows_leave_room_for_it(int width, int height)
+    {
+        Start(new HeadStart("harbour_kiosk") { Goals = "1 done, 2 done, 3.4", IsAutomated = true });
+        Host.Resize(new Vector2(width, height));
+        AutoHighlighting.EnableForStage(0);
+        AutoHighlighting.Start();
+        var targets = ServiceManager.Resolve<UnitPurchaseInterestTargets>();
+        targets.Get(0)!.Set(true);
+        targets.Get(3)!.Set(true);
+        Screen.ScrollToRoom(3);
+        Host.Run(0.5, Stride);
+
+        var arrow = Assert.Single(Runtime.Scenes.FindAll<HighlightArrow>()).animator.Transform;
+        foreach (var other in new[] { Screen.interestSet.upIndicator, Screen.interestSet.downIndicator })
+        {
+            for (var frame = 0; frame < 10; frame++)
+            {
+                Assert.True(other.IsRunning && other.Transform.WorldRect.Max.X <= arrow.WorldRect.Min.X);
+                Host.Step(Stride);
+            }
+            Assert.Equal(other.Owner, Runtime.Renderer.Pick(other.Transform.WorldRect.Center)?.Owner.NearestWith<Button>());
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine.Tweening;
+using Game.Tutorial;
 
 namespace Game.IdleScreen;
 
@@ -11,7 +12,14 @@ public sealed class InterestIndicatorSet : Component
     [Authored(Required = true)] public Button upIndicator = null!;
     [Authored(Required = true)] public Button downIndicator = null!;
 
+    /// <summary>
+    /// How far the arrows move inwards in a building where a tutorial's arrow leads from button to button. That one stands beside
+    /// the button, where these have their usual place.
+    /// </summary>
+    [Authored] public Vector2 roomForHint;
+
     private readonly List<InterestTarget> _targets = [];
+    private Vector2 _upPlace, _downPlace;
     private bool _isDirty = true;
 
     private float ViewHeight => scrollRect.Viewport.Size.Y;
@@ -38,6 +46,7 @@ public sealed class InterestIndicatorSet : Component
 
     protected override void OnCreated()
     {
+        (_upPlace, _downPlace) = (upIndicator.Transform.Position, downIndicator.Transform.Position);
         scrollRect.ValueChanged.Add(_ => MarkDirty());
         upIndicator.Clicked.Add(() => ScrollToPosition(NearestAbove));
         downIndicator.Clicked.Add(() => ScrollToPosition(NearestBelow));
@@ -51,6 +60,10 @@ public sealed class InterestIndicatorSet : Component
         _isDirty = false;
         upIndicator.Owner.ActiveSelf = float.IsFinite(NearestAbove);
         downIndicator.Owner.ActiveSelf = float.IsFinite(NearestBelow);
+
+        var room = ServiceManager.Exists<AutoHighlightRunner>() ? roomForHint : Vector2.Zero;
+        upIndicator.Transform.Position = _upPlace - room;
+        downIndicator.Transform.Position = _downPlace + room with { X = -room.X };
     }
 
     private void MarkDirty() => _isDirty = true;
