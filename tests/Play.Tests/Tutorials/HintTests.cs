@@ -84,6 +84,18 @@ public sealed class HintTests : TutoredGame
     }
 
     [Fact]
+    public void A_hint_gives_way_to_that_of_a_popup_which_is_opened_over_it()
+    {
+        StartInTheBakehouse();
+        OpenMember("Maple");
+        Hear("Patches and a fee");
+
+        OpenOutfit();
+
+        Hear("Trimmings make");
+    }
+
+    [Fact]
     public void A_purchase_is_praised_only_if_it_does_something_in_the_building()
     {
         StartInTheBakehouse();

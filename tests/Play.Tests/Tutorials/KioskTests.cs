@@ -228,6 +228,35 @@ public sealed class KioskTests : TutoredGame
         Assert.Equal(0, Tutorials.QueueSize);
     }
 
+    [Fact]
+    public void A_hint_that_comes_while_the_player_clicks_takes_no_click_and_stays_until_it_could_be_read()
+    {
+        PlayTo("more_machines");
+        GiveGlim(1_000_000);
+        Tap(BuyUnits);
+        Fire("goal_claimed", Simulation.CurrentStage!.stageData.id);
+        Hear("Tired paws");
+        var jar = Simulation.CurrentStage.generators[0].generatorSavedData;
+        var jars = jar.generatorUnit;
+
+        foreach (var pause in new[] { 0.1, 0.1, 0.6, 1.5 })
+        {
+            Tap(BuyUnits);
+            Host.Run(pause, Stride);
+        }
+        Assert.StartsWith("Tired paws", Speech);
+
+        Click(Display.gamesettingsButton);
+        Settled<GameSettingsMenu>();
+        Assert.Empty(Speech);
+        Host.Tap(Key.Escape);
+        Hear("Tired paws");
+
+        Host.Run(5, Stride);
+        Tap(BuyUnits);
+        Assert.Equal(("", jars + 5), (Speech, jar.generatorUnit));
+    }
+
     private void PlayTo(string state)
     {
         StartTutored();

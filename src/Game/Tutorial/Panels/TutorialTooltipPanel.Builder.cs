@@ -49,10 +49,9 @@ public partial class TutorialTooltipPanel
             panel._tooltipPosition = _tooltipPosition;
             panel._subject = _subject is null ? null : new ParsedTutorialRef(_subject);
 
-            panel.modalGroup.SetVisible(_isModal);
             panel.continueObject.ActiveSelf = _isModal;
             panel.closeBtn?.Owner.ActiveSelf = !_isForced;
-            panel.backgroundBlocker?.ActiveSelf = _isModal;
+            panel.backgroundBlocker?.ActiveSelf = _isModal && TutorialMaskPanel.IfLoaded is { IsOpen: true };
             panel.continueButtonTxt.Value = _buttonText.Length > 0 ? _buttonText : LanguageManager.Get("Okay");
 
             panel.tooltipHeader.Value = panel.modalHeader.Value = _headerText;

@@ -8,11 +8,14 @@ using Game.Ui;
 namespace Game.Tutorial;
 
 /// <summary>
-/// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one lets clicks through, and is not drawn while what
-/// it is about is covered. Neither lies over what it is about. Open it through <see cref="Build"/>.
+/// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one goes when its command ends. Neither takes clicks
+/// from the game, lies over what it is about, or is drawn while that is covered. Open it through <see cref="Build"/>.
 /// </summary>
 public partial class TutorialTooltipPanel : UIPanel
 {
+    /// <summary>It is enough for the longest hint.</summary>
+    private const float SecondsToRead = 8;
+
     [Authored(Required = true)] public CanvasGroup tooltipGroup = null!;
     [Authored(Required = true)] public Transform tooltipRect = null!;
     [Authored(Required = true)] public Text tooltipHeader = null!;
@@ -29,6 +32,7 @@ public partial class TutorialTooltipPanel : UIPanel
     /// <summary>Sends a modeless bubble away. The highlights stay until its command completes.</summary>
     [Authored] public Button? closeBtn;
 
+    /// <summary>Covers the screen behind a modal bubble that has a mask, so that a click anywhere dismisses it.</summary>
     [Authored] public SceneObject? backgroundBlocker;
     [Authored] public Button? backgroundButton;
 
@@ -48,9 +52,20 @@ public partial class TutorialTooltipPanel : UIPanel
     private Vector2 _tooltipPosition;
     private ParsedTutorialRef? _subject;
     private bool _isModal;
+    private float _secondsSeen;
 
     public static TutorialTooltipPanel? IfLoaded =>
         ServiceManager.Find<UIMgr>()?.FindPanelInstanceOf(typeof(TutorialTooltipPanel)) as TutorialTooltipPanel;
+
+    private bool IsModalShown => modalGroup.Alpha > 0;
+
+    /// <summary>
+    /// A modal bubble goes with what it is about, or with a click on that. Other clicks are for the game, and a player who is busy
+    /// with that may not have read it yet.
+    /// </summary>
+    private bool IsDismissed => _subject is not null && Subject is not { IsActive: true }
+        || IsModalShown && Input.WasPointerReleased
+            && (_secondsSeen >= SecondsToRead || (Subject?.Transform.Contains(Input.PressPosition) ?? true));
 
     private SceneObject? Subject => _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
 
@@ -60,7 +75,7 @@ public partial class TutorialTooltipPanel : UIPanel
 
     public override bool OnEscapePressed()
     {
-        if (!_isModal)
+        if (!IsModalShown)
             return false;
 
         OnContinue();
@@ -76,18 +91,26 @@ public partial class TutorialTooltipPanel : UIPanel
         _tutorials = TutorialManager.IfRegistered;
         continueButton.Clicked.Add(OnContinue);
         closeBtn?.Clicked.Add(OnContinue);
-        backgroundButton?.Clicked.Add(OnBackgroundClicked);
+        backgroundButton?.Clicked.Add(OnContinue);
     }
 
     protected override void OnOpen()
     {
+        _secondsSeen = 0;
         arrival?.Play();
         arrivalSound?.PlayOnce();
     }
 
     protected override void OnLateFrame()
     {
-        if (IsOpen)
+        if (!IsOpen)
+            return;
+
+        if (IsModalShown)
+            _secondsSeen += Time.UnscaledDelta;
+        if (_isModal && IsDismissed)
+            OnContinue();
+        else
             SetLocation();
     }
 
@@ -95,34 +118,12 @@ public partial class TutorialTooltipPanel : UIPanel
 
     private void OnContinue() => CloseWith(Once.Take(ref _onContinue));
 
-    /// <summary>
-    /// A click on what the bubble speaks of is for that, and not only for the bubble. If it speaks of nothing in particular, that is
-    /// whatever lies behind it.
-    /// </summary>
-    private void OnBackgroundClicked()
-    {
-        var click = new PointerEvent { Position = Input.PressPosition, PressPosition = Input.PressPosition, ClickCount = 1 };
-        var meant = _subject is null ? WidgetBehind(click.Position) : WidgetAt(click.Position, Subject);
-        continueButton.Clicked.Raise();
-        meant.Send(click with { Target = meant }, static (IClickHandler to, PointerEvent pointer) => to.OnClick(pointer));
-    }
-
-    private SceneObject? WidgetAt(Vector2 point, SceneObject? subject) => subject is null || !uiMgr.IsUncovered(subject)
-        ? null
-        : subject.GetAllInChildren<Clickable>()
-            .LastOrDefault(widget => widget.IsInteractable && widget.Transform.Contains(point))?.Owner;
-
-    private SceneObject? WidgetBehind(Vector2 point)
-    {
-        backgroundBlocker?.ActiveSelf = false;
-        return Runtime.Renderer.Pick(point)?.Owner.NearestWith<IPressTarget>();
-    }
-
     private void SetLocation()
     {
         var subject = Subject;
         var isRelevant = _subject is null || subject is not null && uiMgr.IsUncovered(subject);
         tooltipGroup.SetVisible(!_isModal && isRelevant);
+        modalGroup.SetVisible(_isModal && isRelevant);
 
         var bubble = _isModal ? modalRect : tooltipRect;
         var position = _tooltipPosition;

@@ -4,21 +4,32 @@ using Game.Ui;
 
 namespace Game.Tutorial;
 
-/// <summary>Shows a bubble that the player must dismiss: with its button, the back key, or a tap anywhere.</summary>
+/// <summary>Shows a bubble that the player must dismiss: with its button, the back key, or, in the end, a tap anywhere.</summary>
 [RegisterTutorialCommand("modal")]
 public sealed class ModalTooltipCommand : AbstractTooltipCommand
 {
     private string? _button;
 
     /// <summary>Another screen may have opened since the last command, or be loading. The words would lie over that.</summary>
-    protected override bool IsPrepared => base.IsPrepared && UIMgr.Current is { IsAnyUILocked: false } panels
-        && CollectIds().All(id => Manager.GetTutorialObject(id) is { } target && panels.IsUncovered(target));
+    protected override bool IsPrepared => base.IsPrepared && !UIMgr.Current.IsAnyUILocked && IsInSight;
+
+    private bool IsInSight =>
+        CollectIds().All(id => Manager.GetTutorialObject(id) is { } target && UIMgr.Current.IsUncovered(target));
 
     public override void Serialize(IStreamSerializer s)
     {
         base.Serialize(s);
         s.Serialize("button", ref _button);
         s.Serialize("mask", ref mask);
+    }
+
+    /// <summary>Also gives way while it is covered. What lies over it may have a lesson of its own.</summary>
+    public override void CheckInterrupt()
+    {
+        if (!IsInSight)
+            Complete();
+        else
+            base.CheckInterrupt();
     }
 
     protected override void DoExecute()
