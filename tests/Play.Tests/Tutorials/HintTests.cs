@@ -127,10 +127,12 @@ public sealed class HintTests : TutoredGame
         AssertClearOfButtons<TradePanel>("TradePanel:Ask");
     }
 
-    [Fact]
-    public void The_machines_can_be_improved_under_their_hint()
+    [Theory]
+    [InlineData("clock_row", "hourglass_works")]
+    [InlineData("great_lamp", "sun_egg")]
+    public void The_machines_can_be_improved_under_their_hint(string stage, string machine)
     {
-        StartTutored(new HeadStart("clock_row", "500 brass, 20 hourglass_works") { IsAutomated = true });
+        StartTutored(new HeadStart(stage, $"500 brass, 20 {machine}") { IsAutomated = true });
         GoHome();
 
         GeneratorUpgradesPanel.OpenWith(backAction: null);

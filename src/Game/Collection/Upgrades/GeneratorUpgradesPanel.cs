@@ -87,7 +87,7 @@ public sealed class GeneratorUpgradesPanel : UIPanel, IGeneratorUpgradeDelegate
         else if (_retainScroll)
             upgradeList.SetSource(Source);
         else
-            upgradeList.SetSourceAndCenterOn(Source, 0);
+            upgradeList.SetSourceAndCenterOn(Source, Source.MarkedIndex);
 
         _retainScroll = false;
         walletUI.ShowDefaultCurrencies(this, onStoreOpened: null);
