@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Game.Collection;
 using Game.Idle;
+using Game.Rewards;
 using Game.Store;
 using Play.Tests.Guild;
 using Play.Tests.Market;
@@ -140,5 +141,28 @@ public sealed class QuickClickTests : GuildGame
         }
 
         Assert.Equal(31, Row.Generator.generatorSavedData.generatorUnit);
+    }
+
+    [Fact]
+    public void Whoever_drums_on_plus_one_sends_no_newcomer_away_unseen()
+    {
+        Start();
+        Click(Row.purchaseButton);
+        Host.Run(1);
+        Click("Claim");
+
+        Drum();
+        Click(Await<RewardPopupPanel>().closeButton!);
+        Drum();
+        Await<RewardUnlockPanel>();
+
+        void Drum()
+        {
+            for (var click = 0; click < 20; click++)
+            {
+                Host.Click(Row.purchaseUnitButton.Transform.WorldRect.Center);
+                Host.Run(0.15);
+            }
+        }
     }
 }

@@ -10,6 +10,9 @@ namespace Game.Rewards;
 /// </summary>
 public abstract class RewardPanel : UIPanel
 {
+    /// <summary>Whoever is new may come while the player clicks fast on something else, and is introduced only once.</summary>
+    protected const float SecondsToSeeUnlock = 1;
+
     /// <summary>Covers the whole panel. A tap on it counts as one on the panel's button.</summary>
     [Authored] private Button? _backdropButton = null;
 

@@ -83,6 +83,8 @@ public sealed class RewardPopupPanel : RewardPanel
         foreach (var part in _ceremony)
             part.ActiveSelf = !IsPassing;
         Unlocks = RewardFlow.FindUnlocks(_rewards);
+        if (Unlocks is not null)
+            LetBeSeen(SecondsToSeeUnlock);
 
         // Five are dealt as three and two.
         var rows = IsPassing ? _rewards.Count : (int)Math.Ceiling((float)_rewards.Count / MostInARow);

@@ -93,6 +93,7 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void ShowNextUnlock()
     {
+        LetBeSeen(SecondsToSeeUnlock);
         celebrationSound?.PlayOnce();
         switch (_unlocks.ElementAtOrDefault(++_index))
         {
