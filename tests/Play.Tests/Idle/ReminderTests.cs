@@ -11,25 +11,30 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
 
     private IEnumerable<string> Shown => Host.ShownNotifications.Select(shown => shown.Title);
 
-    [Fact]
-    public void A_goal_that_completes_by_itself_is_announced_then_unless_the_player_is_back()
+    /// <summary>The goal of the Great Lamp takes hours. Its best machine pays every five minutes.</summary>
+    /// <param name="boost">For how many seconds a boost will still double what the machines pay.</param>
+    [Theory]
+    [InlineData("clock_row", "3.8", 0)]
+    [InlineData("great_lamp", "3.9", 0)]
+    [InlineData("great_lamp", "3.9", 600)]
+    [InlineData("great_lamp", "3.9", 14_400)]
+    public void A_goal_that_completes_by_itself_is_announced_then_unless_the_player_is_back(string stage, string goals, int boost)
     {
-        Start(new HeadStart("clock_row") { Goals = "3.8", IsAutomated = true });
+        Start(new HeadStart(stage) { Goals = goals, IsAutomated = true });
+        if (boost > 0)
+            Simulation.ServerContent.boostAd!.ForceBoost(boost);
         var goal = Assert.IsType<DynamicCollectIdleCurrencyGoal>(Simulation.CurrentStage!.activeGoals[2]);
         StayAway(10);
-        var left = (goal.targetProgression - goal.goalSequenceSavedData.progression)
-            / Util.AutomatedPayoutPerSecond(Simulation.ClientContent);
-        Assert.InRange(left, 100, 300);
+        Assert.Empty(Shown);
+        var missing = goal.targetProgression - goal.goalSequenceSavedData.progression;
+        var before = Simulation.ServerContent.cumulativeAmount;
 
         Host.Minimise();
-        Host.Step();
-        Host.Step(left - 2);
-        Assert.Empty(Shown);
-        Host.Step(4);
-        Assert.Equal([GoalMet], Shown);
-
-        StayAway(Util.GetLongestGeneratorCollectTimeInSeconds(Simulation.ClientContent));
+        Host.RunUntil(() => Shown.Contains(GoalMet), withinSeconds: 20_000, step: 1);
+        Host.Restore();
+        Host.Run(seconds: 0.1);
         Assert.True(goal.canClaim);
+        Assert.InRange((Simulation.ServerContent.cumulativeAmount - before) / missing, 1, 1.1);
     }
 
     /// <summary>The rest is of 180 seconds in all, and an absence of at least 10.</summary>

@@ -113,13 +113,14 @@ public sealed class ContentLocalNotificationManager
             return;
 
         CancelAll(CollectChannel);
+        var forecast = new EarningsForecast(_clientContent!, _serverContent!.boostAd);
         foreach (var goal in OpenGoals.OfType<DynamicCollectIdleCurrencyGoal>())
         {
-            var seconds = (float)((goal.targetProgression - goal.goalSequenceSavedData.progression) / perSecond);
+            var missing = goal.targetProgression - goal.goalSequenceSavedData.progression;
             Delay(new NotificationData(
                 CollectChannel, KeyOf(SlotOf(goal)),
                 LanguageManager.Get("GoalsNotificationTitle"), LanguageManager.Get("GoalsNotificationMessage"),
-                seconds > 0 ? seconds : (float)longestCycle));
+                (float)(missing > 0 ? forecast.SecondsToEarn(missing) : longestCycle)));
         }
     }
 
