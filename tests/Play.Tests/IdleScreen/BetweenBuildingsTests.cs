@@ -1,6 +1,7 @@
 using Backend;
 using Engine.Hosting;
 using Engine.Skeletons;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Ui;
 
@@ -127,7 +128,7 @@ public sealed class BetweenBuildingsTests : PlayedGame
     }
 
     [Fact]
-    public void A_building_of_the_second_round_has_a_word_said_first()
+    public void A_building_of_an_encore_has_a_word_said_first_and_then_comes_out_of_the_dark()
     {
         Start();
         (Simulation.ServerContent.rerun, Simulation.ServerContent.rerunNumber) = (true, 2);
@@ -137,5 +138,13 @@ public sealed class BetweenBuildingsTests : PlayedGame
         Look("rerun");
         Host.Tap(Key.Enter);
         Assert.Contains("Encore 2, building 1", Read(Await<OperationIntroPanel>()));
+
+        Click("Go in");
+        Host.RunUntil(() => !Panels.IsPanelOpen<OperationIntroPanel>());
+        Host.Run(seconds: 0.1);
+        Assert.InRange(ServiceManager.Resolve<SceneFader>().sfCanvasGroup!.Alpha, 0.5, 0.999);
+        Host.Run(seconds: 1);
+        Assert.True(IdlePanel.IsTopmostAndInteractable);
+        Assert.False(ServiceManager.Resolve<SceneFader>().IsDrawn);
     }
 }

@@ -48,8 +48,15 @@ public sealed class OperationIntroPanel : UIPanel
         loopingBgMusic?.Stop();
         outroSound?.PlayOnce();
         varrowTransitionAnimation.Play("varrowdrop");
-        ServiceManager.Resolve<SceneFader>()
-            .FadeOut(BehindCurtain.FadeSeconds, Color.Black, DropSeconds, stayEnabled: false, a: Close);
+        var fader = ServiceManager.Resolve<SceneFader>();
+        fader.FadeOut(BehindCurtain.FadeSeconds, Color.Black, DropSeconds, stayEnabled: false, a: () =>
+        {
+            Close();
+
+            // A scene keeps the curtain closed for itself. Without one, the building comes next.
+            if (fader.sceneFaderCanvas is { Enabled: false })
+                fader.FadeIn(BehindCurtain.FadeSeconds, Color.Black);
+        });
     }
 
     /// <summary>Never passes the key on: during the drop, the building would ask whether to quit.</summary>
