@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.Definitions.Idle;
 
 namespace Backend.Tests;
 
@@ -6,6 +7,8 @@ public sealed class DefinitionTests : BackendTest
 {
     private const string Kiosk = "01_harbour_kiosk.xml";
     private const string Lessons = "1_kiosk.xml";
+
+    private static Catalog Shipped => DefinitionCheck.Load(new BackendOptions { DataFolder = "" }.ContentFolder);
 
     [Theory]
     [InlineData(Kiosk, "moth_jar", "moth_jam", $"{Kiosk}:3: <room>: \"generator\" names \"moth_jam\"")]
@@ -44,6 +47,15 @@ public sealed class DefinitionTests : BackendTest
     [InlineData(Lessons, "<wait_for_idle_panel/>", "<do_enter_commands/>", "this belongs inside <on_restore>")]
     public void The_check_says_what_is_wrong_and_where(string file, string text, string edit, string expected) =>
         Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
+
+    [Fact]
+    public void No_visitor_with_a_present_works_in_the_same_building()
+    {
+        var climb = Shipped.All<OperationDefinition>().Single(operation => operation.Event is null);
+        var offer = climb.Ads.Floating!;
+        foreach (var stage in climb.Stages.Skip(offer.From))
+            Assert.DoesNotContain(offer.VisitorIn(climb.IndexOf(stage)), stage.Rooms.SelectMany(room => room.Generator.Agents));
+    }
 
     [Fact]
     public async Task The_backend_does_not_start_on_faulty_definitions()
