@@ -1,4 +1,5 @@
 using Backend.Definitions;
+using Backend.Definitions.Collection;
 using Backend.Definitions.Idle;
 
 namespace Backend.Tests;
@@ -47,6 +48,27 @@ public sealed class DefinitionTests : BackendTest
     [InlineData(Lessons, "<wait_for_idle_panel/>", "<do_enter_commands/>", "this belongs inside <on_restore>")]
     public void The_check_says_what_is_wrong_and_where(string file, string text, string edit, string expected) =>
         Assert.Contains(expected, DefinitionCheck.Run(EditedContent(file, text, edit))[0]);
+
+    /// <remarks>The game says so wherever some are missing. The first patch of a curio is the curio itself.</remarks>
+    [Fact]
+    public void The_goals_of_an_event_bring_all_patches_of_its_curios_and_some_parts_for_each_machine()
+    {
+        var events = Shipped.All<OperationDefinition>().Where(operation => operation.Event is not null).ToList();
+        Assert.NotEmpty(events);
+        foreach (var operation in events)
+        {
+            var rewards = operation.Stages[0].Goals.SelectMany(goal => goal.Rewards).ToList();
+            foreach (var curio in operation.Collectors!.Members)
+                Assert.True(Brought(curio) > Needed(curio, curio.TopLevel), curio.Symbol);
+            foreach (var machine in operation.Generators)
+                Assert.True(Brought(machine) >= Needed(machine, level: 2), machine.Symbol);
+
+            int Brought(Upgradable item) => rewards.Where(reward => reward.Resource == item).Sum(reward => reward.Quantity);
+        }
+
+        static int Needed(Upgradable item, int level) => Enumerable.Range(1, level - 1)
+            .Sum(reached => item.CostAfter(reached)!.Single(price => price.Resource == item).Quantity);
+    }
 
     [Fact]
     public void No_visitor_with_a_present_works_in_the_same_building()

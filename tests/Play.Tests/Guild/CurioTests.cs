@@ -89,6 +89,21 @@ public sealed class CurioTests : EventGame
         Assert.StartsWith("Patches missing: 4. Goals", details.purchaseButton.lackText.Value);
     }
 
+    [Fact]
+    public void A_machine_of_an_event_is_said_to_get_its_parts_from_goals()
+    {
+        JoinRegatta(TimeSpan.FromDays(3));
+        Click(Display.generatorUpgradesToggle);
+        var machines = Await<GeneratorUpgradesPanel>();
+        Host.Run(1);
+        Click(machines.Owner.GetInChildren<ShardUpgradeButton>()!);
+
+        var offer = Await<HardCurrencyUpgradePopupPanel>();
+        Host.Run(1);
+        Look("make-up-machine-event");
+        Assert.Equal("Or wait: the goals here bring the fee, and some of them spare parts.", offer.hintTxt!.Value);
+    }
+
     private void ScrollToTheWall()
     {
         Screen.generatorScrollView.VerticalNormalizedPosition = 0;

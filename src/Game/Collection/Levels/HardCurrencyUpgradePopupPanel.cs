@@ -102,7 +102,11 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         _param = param;
         var titleKey = KindOf(param.upgradeType).Title;
         titleTxt.Value = LanguageManager.Get(titleKey);
-        hintTxt?.Value = LanguageManager.Get(titleKey + "Hint");
+
+        // The machines of an event get no parts from milestones, parcels or swaps.
+        var isEventMachine = param.upgradeType == UPGRADE_TYPE.Generator && TickworkService.Current.IsInEvent;
+        hintTxt?.Value = LanguageManager.Get(isEventMachine ? "HardCurrencyUpgradeGeneratorTitleHintInEvent" : titleKey + "Hint");
+
         currentLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.currentLevelTxt);
         nextLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.nextLevelTxt);
         ShowSubject(param);
