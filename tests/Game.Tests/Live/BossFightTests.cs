@@ -132,6 +132,19 @@ public sealed class BossFightTests : TestGame
         Assert.Same(bolster, Raise(Mote));
     }
 
+    [Theory]
+    [InlineData(Boss, 4)]
+    [InlineData(Boss, 12)]
+    [InlineData(Bolster, 7)]
+    public void Who_takes_many_hits_does_not_flash_however_quick_they_are(int rating, int clicksPerSecond)
+    {
+        Begin(Wave(kills: 9));
+        var enemy = Raise(rating, Near);
+
+        Assert.InRange(Flashes.FromClicks(Host, enemy.myCollider.WorldCenter, clicksPerSecond), 0, 0.5f);
+        Assert.True(enemy.currHP < enemy.maxHP);
+    }
+
     [Fact]
     public void Stragglers_of_a_wave_leave_and_count_nothing_towards_the_next()
     {

@@ -11,6 +11,8 @@ public sealed class Enemy : FXEventRelay
 {
     private const float LongestFadeSeconds = 1;
 
+    private static readonly Vector2 Squashed = new(1.04f, 0.94f);
+
     [Authored(Required = true)] private Image _spriteDisplay = null!;
     [Authored(Required = true)] public Transform muzzle = null!;
     [Authored(Required = true)] public BossFightCollider myCollider = null!;
@@ -95,6 +97,7 @@ public sealed class Enemy : FXEventRelay
 
         var taken = Math.Min(damage, currHP);
         currHP -= damage;
+        _spriteDisplay.Transform.Jolt(Squashed);
         RelayEvent(FXEventType.OnBossFightCharacterDamaged, myCollider.WorldCenter);
         Guard.Raise(OnDamaged, this, this);
         if (IsDead)

@@ -9,7 +9,7 @@ namespace Game.Live;
 /// <summary>The player's side of a fight: the lantern that flares at each shot, and the damage that a shot does.</summary>
 public class Player : FXEventRelay
 {
-    private const float ShootSeconds = 0.1f;
+    private static readonly Vector2 Flared = new(1.1f);
 
     [Authored(Required = true)] private Image _spriteDisplay = null!;
     [Authored(Required = true)] public Transform muzzle = null!;
@@ -44,8 +44,9 @@ public class Player : FXEventRelay
     private IEnumerator Fire()
     {
         _spriteDisplay.Picture = _playerConfig.onShootSprite;
+        _spriteDisplay.Transform.Jolt(Flared);
         RelayEvent(FXEventType.OnBossFightCharacterShoot, muzzle.WorldPosition);
-        yield return Yielders.Seconds(ShootSeconds);
+        yield return Yielders.Seconds(ClickResponse.HoldSeconds);
         _spriteDisplay.Picture = _playerConfig.defaultSprite;
     }
 }

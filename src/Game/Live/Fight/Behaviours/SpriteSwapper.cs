@@ -33,7 +33,8 @@ public class SpriteSwapper : CharacterBehaviour
     {
         isActive = true;
         enemy.Sprite = _config.swapSprite ?? enemy.DefaultSprite;
-        _revertTime = enemy.TimeSinceSpawn + _config.swapDuration;
+        _revertTime = enemy.TimeSinceSpawn
+            + (enemy.IsDead ? _config.swapDuration : Math.Max(_config.swapDuration, ClickResponse.HoldSeconds));
     }
 
     protected virtual void DeactivateSwap(Enemy enemy)
