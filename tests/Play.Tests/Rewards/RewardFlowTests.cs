@@ -130,6 +130,18 @@ public sealed class RewardFlowTests : RewardGame
         Assert.Equal((1, true, false), (_continued, moment.IsClosed, IsParcelLoaded));
     }
 
+    [Fact]
+    public void The_cards_of_a_parcel_do_not_flash_when_they_are_clicked_away_quickly()
+    {
+        var contents = Enumerable.Range(1, 12).Select(n => n % 2 == 0 ? BrassOf(n) : SunstonesOf(n));
+        RewardFlow.Create().Show([Parcel(1, [.. contents])], Continue);
+        var moment = Await<RewardMomentPanel>();
+        Host.RunUntil(() => moment.rewardCountText.Value == "1/12");
+
+        Assert.InRange(Flashes.FromClicks(Host, Host.ScreenSize / 5, perSecond: 8), 0, 1);
+        Assert.Equal("9/12", moment.rewardCountText.Value);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -24,6 +24,7 @@ public abstract class MomentPanel : RewardPanel
 
     private Promise<IList<Reward>> _promise = new();
     private Vector2 _cardPosition;
+    private Tween? _rise;
     private int _nextIndex;
 
     public enum State { Start, OpenAnimation, WaitForRewards, ShowingReward }
@@ -159,9 +160,11 @@ public abstract class MomentPanel : RewardPanel
         itemParticles.Stop();
         itemParticles.Play();
 
+        // A card that jumped back at every quick click would flash: the next takes the place of one that still rises.
+        if (_rise is not { IsPlaying: true })
+            Card.Position = _cardPosition with { Y = _cardPosition.Y - CardRise };
         Tween.StopAll(Card);
-        Card.Position = _cardPosition with { Y = _cardPosition.Y - CardRise };
-        Card.MoveYTo(_cardPosition.Y, CardRiseSeconds).Eased(Ease.OutCubic);
+        _rise = Card.MoveYTo(_cardPosition.Y, CardRiseSeconds).Eased(Ease.OutCubic);
         if (_nextIndex == Rewards.Count)
             PreloadUnlockPanel();
     }
