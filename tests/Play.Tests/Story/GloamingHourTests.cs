@@ -152,6 +152,21 @@ public sealed class GloamingHourTests : StoryGame
     }
 
     [Fact]
+    public void The_hint_stays_until_it_can_have_been_read_and_the_fight_does_not_wait_for_it()
+    {
+        var panel = BeginFight(new HeadStart());
+        var opened = Time.SinceStart;
+
+        Host.RunUntil(() => Fight.IsPlaying);
+        Assert.InRange(Time.SinceStart - opened, 2.5, 3.1);
+        Host.RunUntil(() => panel.hintGroup.Alpha < 1);
+        Assert.InRange(Time.SinceStart - opened, 5, 6.1);
+
+        Host.Run(seconds: 1);
+        Assert.Equal(0, panel.hintGroup.Alpha);
+    }
+
+    [Fact]
     public void Pausing_holds_the_countdown()
     {
         var panel = BeginFight(new HeadStart());

@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Tweening;
 using Game.Audio;
 using Game.Idle;
 using Game.Shell;
@@ -15,8 +16,14 @@ public sealed partial class BossFightPanel : UIPanel
     private const float SecondsToSeeResult = 1;
     private const float SongsReturnSeconds = 1;
 
+    /// <summary>How long the hint stays into the fight: the countdown is too short to read it.</summary>
+    private const float HintSeconds = 3;
+
+    private const float HintFadeSeconds = 0.5f;
+
     [Authored(Required = true)] public Text timeUntilStart = null!;
     [Authored(Required = true)] public Text hint = null!;
+    [Authored(Required = true)] public CanvasGroup hintGroup = null!;
     [Authored(Required = true)] public CanvasGroup startDelayGroup = null!;
     [Authored(Required = true)] public CanvasGroup playGroup = null!;
     [Authored(Required = true)] public CanvasGroup gameOverGroup = null!;
@@ -62,6 +69,7 @@ public sealed partial class BossFightPanel : UIPanel
         HideBossBar();
         closeButton!.Interactable = false;
         hint.Key = config.hint;
+        hintGroup.Alpha = 1;
         _secondsUntilStart = Math.Max(startDelayInSeconds, float.Epsilon);
         _tickedSecond = 0;
         Tick(ShowSeconds(timeUntilStart, _secondsUntilStart));
@@ -152,6 +160,7 @@ public sealed partial class BossFightPanel : UIPanel
 
         // In this order, because a fight without waves is over as soon as it starts.
         ShowOnly(playGroup);
+        hintGroup.FadeTo(0, HintFadeSeconds).After(HintSeconds);
         game.StartGame();
         return false;
     }
@@ -166,6 +175,7 @@ public sealed partial class BossFightPanel : UIPanel
     private void OnGameOverCooldownBegan()
     {
         ShowOnly(gameOverGroup);
+        Tween.FinishAll(hintGroup);
         closeButton!.Interactable = false;
     }
 
