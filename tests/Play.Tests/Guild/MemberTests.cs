@@ -154,6 +154,17 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
+    public void The_screen_does_not_flash_when_one_level_after_another_is_bought_with_quick_clicks()
+    {
+        StartIn("bakehouse", "90000 brass, maple level 1, 900 maple");
+        var details = OpenMember("maple");
+        var button = details.purchaseButton!.Transform.WorldRect.Center;
+        for (var second = 0; second < 3; second++)
+            Assert.InRange(Flashes.FromClicks(Host, button, perSecond: 8), 0, 1);
+        Assert.InRange(details.Member!.Level, 3, 5);
+    }
+
+    [Fact]
     public void A_failed_purchase_ends_the_celebration_and_leaves_the_screen_usable()
     {
         StartIn("bakehouse", "80 brass, maple level 1, 12 maple");

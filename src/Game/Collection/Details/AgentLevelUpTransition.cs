@@ -16,6 +16,9 @@ public sealed class AgentLevelUpTransition : Component
 {
     private const float FadeSeconds = 0.5f, CloseSeconds = 0.25f;
 
+    /// <summary>The least time for which the card shows, or the screen would flash for whoever buys levels with quick taps.</summary>
+    private const float SecondsToSeeStats = 0.75f;
+
     private static readonly string[] BoxChannels = ["_RedColor", "_GreenColor", "_BlueColor"];
 
     /// <summary>The parts of the details screen that make way.</summary>
@@ -51,6 +54,7 @@ public sealed class AgentLevelUpTransition : Component
     private Sequence? _timeline;
     private ICollectionMember? _member;
     private bool _hasLeveled;
+    private double _timeOfStats;
 
     public enum Step { Idle, Intro, WaitingForServer, Stats, WaitingForTap, Closing }
 
@@ -107,10 +111,10 @@ public sealed class AgentLevelUpTransition : Component
     /// <summary>Handles a tap: finishes what is moving, or closes.</summary>
     public void SkipNext()
     {
-        if (State == Step.WaitingForTap)
-            PlayClose();
-        else
+        if (State != Step.WaitingForTap)
             _timeline?.Finish();
+        else if (Time.SinceStart >= _timeOfStats + SecondsToSeeStats)
+            PlayClose();
     }
 
     /// <summary>Puts the details screen back as it was.</summary>
@@ -178,6 +182,7 @@ public sealed class AgentLevelUpTransition : Component
             return;
 
         State = Step.Stats;
+        _timeOfStats = Time.SinceStart;
         stats.Set(_member);
         var timeline = new Sequence().For(this)
             .At(0, statsGroup.FadeTo(1, FadeSeconds))
