@@ -165,6 +165,16 @@ public sealed class MemberTests : GuildGame
     }
 
     [Fact]
+    public void Members_do_not_flash_when_the_player_leafs_through_them_quickly()
+    {
+        StartIn("glasshouse_again");
+        var details = OpenMember("odo");
+        var arrow = details.rightArrowButton.Transform.WorldRect.Center;
+        for (var second = 0; second < 3; second++)
+            Assert.InRange(Flashes.FromClicks(Host, arrow, perSecond: 5), 0, 0.5f);
+    }
+
+    [Fact]
     public void A_failed_purchase_ends_the_celebration_and_leaves_the_screen_usable()
     {
         StartIn("bakehouse", "80 brass, maple level 1, 12 maple");
