@@ -14,12 +14,11 @@ internal sealed class ClickSeries
 
     private object? _meant, _present;
     private double _pressedAt, _meantAt, _presentSince, _changedAt;
-    private bool _wasStale;
 
     public int Count { get; private set; }
 
     /// <summary>Whether the last press was meant for something that is no longer there.</summary>
-    public bool IsStale => _wasStale || _changedAt > _pressedAt;
+    public bool IsStale { get; private set; }
 
     /// <param name="goesOn">Whether the place is that of the last press.</param>
     public void Press(object? target, bool goesOn)
@@ -28,9 +27,9 @@ internal sealed class ClickSeries
         var now = Time.RealSinceStart;
         Count = goesOn && now - _pressedAt <= LongestPause ? Count + 1 : 1;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
-        _wasStale = Count > 1 && newSince > _meantAt && now - newSince < TimeToNotice;
+        IsStale = Count > 1 && newSince > _meantAt && now - newSince < TimeToNotice;
         _pressedAt = now;
-        if (!_wasStale)
+        if (!IsStale)
             (_meant, _meantAt) = (target, now);
     }
 
@@ -42,7 +41,7 @@ internal sealed class ClickSeries
     }
 
     /// <summary>Notes that what a press would hit now does something else than before.</summary>
-    public void NoteChange() => _changedAt = Time.RealSinceStart;
+    public void NoteChange() => (_changedAt, IsStale) = (Time.RealSinceStart, true);
 
     public void End() => Count = 0;
 }

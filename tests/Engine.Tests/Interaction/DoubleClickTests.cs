@@ -79,6 +79,13 @@ public sealed class DoubleClickTests : EngineTest
         Host.Release();
         Assert.Equal(1, _upperClicks);
 
+        // Also if both happen in one frame.
+        Host.Run(1);
+        Host.Press(Place);
+        Runtime.Pointer.NoteChange();
+        Host.Release();
+        Assert.Equal(1, _upperClicks);
+
         Host.Run(1);
         Host.Click(Place);
         Assert.Equal(2, _upperClicks);
