@@ -338,8 +338,7 @@ public sealed class EventTests : BackendTest
 
         Clock.Now += 900;
         var prizes = (await player.Post("pseudo_event/claim", "").Ok()).Single("rewards").AsArray();
-        Assert.Equal(6, prizes.Count);
-        Assert.Distinct(prizes.Select(prize => prize!.Long("resource_id")));
+        Assert.Equal([30 + 100, 5, 2, 5 + 10, 3, 12], prizes.Select(prize => prize!.Int("quantity")));
         await player.Post("pseudo_event/claim", "").Refused(404);
         Assert.Single((await Feed(player)).List("running"));
     }

@@ -41,6 +41,35 @@ public sealed class MarketTests : MarketTest
     }
 
     [Fact]
+    public async Task Parcels_and_trades_repeat_the_one_before_only_as_often_as_chance_has_it()
+    {
+        const int Rounds = 100;
+        var client = await NewPlayer(new HeadStart("great_lamp", "800 sunstone"));
+        var trade = Field("id", client.Content["trade"]!.Id);
+        List<long> parcels = [], trades = [];
+
+        // The last reward of either is one of the three materials.
+        while (parcels.Count < Rounds)
+        {
+            var parcel = (await Buy(client, "loot_boxes", Listing("good_parcel")).Ok()).Single("loot_box_result");
+            parcels.Add(parcel.List("rewards")[^1].Long("resource_id"));
+        }
+        while (trades.Count < Rounds)
+        {
+            await client.Post("trade/dismiss", trade).Ok();
+            Clock.Pass(TimeSpan.FromSeconds(300));
+            var offer = (await client.Post("trade/populate", trade).Ok()).Single("trade_status");
+            trades.Add(offer.List("receives")[^1].Id);
+        }
+
+        Assert.All([parcels, trades], drawn =>
+        {
+            Assert.Equal(3, drawn.Distinct().Count());
+            Assert.Equal(Rounds / 3.0, drawn.Zip(drawn.Skip(1)).Count(pair => pair.First == pair.Second), tolerance: 16);
+        });
+    }
+
+    [Fact]
     public async Task Nothing_is_sold_for_more_than_the_price_that_was_shown()
     {
         var client = await NewPlayer(new HeadStart("observatory", "20 sunstone"));

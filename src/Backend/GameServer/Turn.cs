@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using Backend.Definitions;
 using Backend.GameServer.Replies;
 using Backend.GameServer.Rules;
@@ -109,7 +112,12 @@ internal sealed class Turn
     public double SecondsUntil(double time) => Math.Max(0, time - Now);
 
     /// <summary>A random generator that depends only on the seed and the player's history, not on restarts.</summary>
-    public Random NewDice() => new(unchecked(Realm.Options.Seed * 1_000_003 + Player.NewId().GetHashCode()));
+    public Random NewDice()
+    {
+        // Generators with neighbouring seeds draw in step, and a player's ids are neighbours. Their digests are far apart.
+        var origin = FormattableString.Invariant($"{Realm.Options.Seed}:{Player.NewId()}");
+        return new Random(BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(origin))));
+    }
 
     /// <summary>Sends an update record that describes no stored state, such as what was in a loot box.</summary>
     public void Attach(string type, object fields) => Outbox.Attach(Records.Update(type, fields));

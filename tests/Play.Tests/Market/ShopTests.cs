@@ -87,8 +87,8 @@ public sealed class ShopTests
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
         var popup = game.Settled<ShardPopupPanel>("patches");
         Assert.Equal(
-            ["Night Cart", "Cloud Trap", "Milky Still"],
-            popup.bonuses!.bonusLines.Select(line => line.root.categoryText.Value));
+            ["Seed Vault", "Sun Egg"],
+            popup.bonuses!.bonusLines.Where(line => line.root.Owner.IsActive).Select(line => line.root.categoryText.Value));
 
         foreach (var price in new[] { "480", "960" })
         {

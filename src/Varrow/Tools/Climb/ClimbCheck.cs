@@ -28,7 +28,7 @@ internal static class ClimbCheck
     /// <param name="patience">The longest time that a building may take; by default <see cref="Patience"/>.</param>
     /// <param name="seed">Of the dice, which decide what parcels and the market hold. By default the luck is average.</param>
     public static (List<Lamp> Timeline, List<string> Findings) Run(
-        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null, int seed = 9)
+        string contentFolder, int buildings = int.MaxValue, TimeSpan? patience = null, int seed = 15)
     {
         if (DefinitionCheck.Run(contentFolder).Count > 0)
             return ([], ["It cannot be played until the definitions are in order."]);
