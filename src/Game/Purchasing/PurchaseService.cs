@@ -29,8 +29,8 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
     protected override void PurchaseDirect(
         PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
     {
-        // A time skip pays by the generators as the server knows them, so it must first hear of what was bought a moment ago.
-        if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue.IsIdle: false } host)
+        // The server pays a time skip by the generators, and a share of all earnings by the collections, that it has heard of.
+        if (ServiceManager.Find<TickworkService>() is { HasContent: true } host)
             host.ControllerQueue.AfterSending(Send);
         else
             Send();

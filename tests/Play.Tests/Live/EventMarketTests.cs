@@ -45,6 +45,39 @@ public sealed class EventMarketTests : EventGame
         Dismiss();
     }
 
+    /// <remarks>Automated collections are no reason to call the backend, so it has heard of none of this hour.</remarks>
+    [Fact]
+    public void The_event_parcel_pays_the_share_that_its_odds_show_also_after_an_hour_of_watching()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1), owning: "8 sunstone");
+        AutomateFirstMachine();
+        Host.Run(3600, 1);
+        Dismiss();
+        var parcel = OpenShopAt<PurchasableLootBoxListingDisplay>();
+        Click(parcel.dropRatePopupButton);
+        var share = Await<DropRatePopupPanel>().Owner.GetAllInChildren<DropRateListItem>()
+            .Single(row => row.nameLabel.Value.StartsWith("Glim:", StringComparison.Ordinal));
+        Look("event-parcel-share");
+        var shown = int.Parse(share.quantity.Value.TrimStart('x'), null);
+        Host.Tap(Key.Escape);
+        Host.Run(0.5);
+
+        Click(parcel.buyButton);
+        Click(Await<ConfirmationPopupPanel>().normalConfirm.confirmBtn);
+        var (opening, glim) = (Await<RewardMomentPanel>(), new List<int>());
+        while (opening.IsOpen)
+        {
+            if (opening.CurrentState == MomentPanel.State.ShowingReward && Read(opening.rewardItem) is [var amount, "Glim", ..])
+                glim.Add(int.Parse(amount, null));
+            Click(opening.nextButton);
+            Host.Run(0.6, 0.1);
+        }
+
+        // The machine has gone on for some seconds.
+        Assert.Equal(2, glim.Count);
+        Assert.InRange(glim[1], shown, shown + 2);
+    }
+
     [Fact]
     public void Patches_and_swaps_are_paid_in_the_events_currency_and_meet_its_goals()
     {
