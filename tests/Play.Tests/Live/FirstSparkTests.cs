@@ -48,6 +48,26 @@ public sealed class FirstSparkTests : EventGame
     }
 
     [Fact]
+    public void What_is_collected_by_hand_in_its_last_second_still_wins_a_prize()
+    {
+        EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"12000\"");
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All });
+        Dismiss();
+        Click(EventButton);
+        Join();
+        var (machine, end) = (Simulation.CurrentStage!.generators[0], Events.RunningEvent!.endTime);
+        machine.Buy();
+        AdvanceTo(end.AddSeconds(-10));
+        Host.RunUntil(() => end.SecondsFromNow() < 1, step: 0.1);
+
+        machine.Collect(1);
+        Host.RunUntil(() => !IsInEvent || Cover is not null, step: 0.1);
+        Dismiss();
+
+        Assert.Equal(["30 Brass"], ClaimPrizes());
+    }
+
+    [Fact]
     public void The_way_in_shows_the_whole_house_at_once_and_hides_how_the_building_is_taken_down()
     {
         Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All });

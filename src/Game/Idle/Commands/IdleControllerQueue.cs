@@ -114,7 +114,8 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
         }
         else if (_queue.Count > 0)
         {
-            _sendIn = _sendInterval;
+            // What arrives after an event's end does not count for its score.
+            _sendIn = content.IsEventThatEndsBefore(2 * _sendInterval) ? float.Epsilon : _sendInterval;
         }
     }
 
