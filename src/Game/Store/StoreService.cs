@@ -144,10 +144,6 @@ public sealed partial class StoreService
         _subscriptions.Remove(key, out var subscription);
         subscription?.Unsubscribe();
         _currentStores.Remove(key);
-
-        // What is no longer on sale is no news. If it has not been seen, it is announced again when the player is back.
-        if (key == SpecialOffersStore)
-            Guard.Raise(OnSeen);
     }
 
     private void HandleStoreUpdate(string key, PlayerStoreView view)

@@ -4,6 +4,7 @@ using Game.Currency;
 using Game.Framework;
 using Game.Live;
 using Game.Online.GameServer.Purchasing;
+using Game.Online.Platform.Payments;
 using Game.Rewards;
 using Game.Store;
 using Game.Ui;
@@ -171,22 +172,52 @@ public sealed class EventMarketTests : EventGame
             Look($"offer-back-home-{isSeen}");
             Assert.Equal(!isSeen, mark.newOfferNotification.ActiveSelf);
         }
+    }
 
-        void VisitShop()
+    [Fact]
+    public void New_goods_at_home_are_marked_at_home_only_and_until_they_have_been_seen()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1), owning: "5000 brass");
+        Switch();
+        VisitShop();
+        TakeFreeParcel();
+        Buy(StoreService.ShardStore, card => card.active);
+        var mark = Display.Owner.GetInChildren<StoreNotificationPoller>()!;
+        Host.RunUntil(() => mark.newItemsNotification.ActiveSelf, step: 0.1);
+
+        foreach (var isSeen in new[] { false, true })
         {
-            ShopPanel.OpenWith(backAction: null, onOpened: null, focusOnStore: null);
-            Await<ShopPanel>();
-            Dismiss();
+            if (isSeen)
+                VisitShop();
+            Switch();
+            Assert.False(mark.newItemsNotification.ActiveSelf);
+            VisitShop();
+            Switch();
+            Host.Run(2, 0.1);
+            Look($"new-goods-back-home-{isSeen}");
+            Assert.Equal(!isSeen, mark.newItemsNotification.ActiveSelf);
         }
+    }
+
+    private static void Buy(string store, Predicate<PlayerListingView> isMeant)
+    {
+        var shelves = StoreService.Current.GetStore(store)!;
+        ServiceManager.Resolve<PurchaseService>().Purchase(
+            shelves, shelves.listings.Find(isMeant)!, callback: _ => { }, onError: null);
     }
 
     /// <summary>While that waits, the shop's button shows nothing else.</summary>
     private void TakeFreeParcel()
     {
-        var parcels = StoreService.Current.GetStore(StoreService.LootBoxStore)!;
-        ServiceManager.Resolve<PurchaseService>().Purchase(
-            parcels, parcels.listings.Find(listing => listing.cooldown > 0)!, callback: _ => { }, onError: null);
+        Buy(StoreService.LootBoxStore, listing => listing.cooldown > 0);
         Host.RunUntil(() => !StoreService.Current.IsTimerLootBoxReady(), step: 0.1);
+    }
+
+    private void VisitShop()
+    {
+        ShopPanel.OpenWith(backAction: null, onOpened: null, focusOnStore: null);
+        Await<ShopPanel>();
+        Dismiss();
     }
 
     private void ClaimThirdGoal()

@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Particles;
+using Game.Idle;
 using Game.Online.Platform.Notifications;
 using Game.Ui;
 
@@ -25,7 +26,7 @@ public sealed class StoreNotificationPoller : Component
     [Authored] public ParticleEmitter? additionalLootBoxParticles;
 
     private StoreService? _stores;
-    private NotificationState _state;
+    private NotificationState _state, _otherState;
     private bool _isLootBoxReady;
 
     public enum NotificationState { None, NewItems, NewOffer }
@@ -52,6 +53,7 @@ public sealed class StoreNotificationPoller : Component
         WhileAlive.Add(() => stores.OnNewSpecialOffersFound -= OnNewOffer);
         WhileAlive.Add(() => stores.OnSeen -= OnSeen);
         WhileAlive.OnStoreUpdate(OnStoreUpdate);
+        WhileAlive.OnContentChanged(OnContentChanged);
         WhileAlive.EverySecond(PollLootBox);
     }
 
@@ -59,6 +61,13 @@ public sealed class StoreNotificationPoller : Component
     {
         if (_isLootBoxReady)
             lootBoxReadyParticles.Play();
+    }
+
+    /// <summary>An event has a shop of its own, and what is new at home is still new when the player is back.</summary>
+    private void OnContentChanged()
+    {
+        (_state, _otherState) = (_otherState, _state);
+        Show(_state);
     }
 
     private void OnNewOffer() => Show(NotificationState.NewOffer);
