@@ -211,6 +211,31 @@ public sealed class PlaybillTests : OutsideGame
     }
 
     [Fact]
+    public void A_power_cut_before_the_answer_leaves_the_offer_to_double_an_absence_and_one_after_it_does_not()
+    {
+        StartIn("observatory");
+        Quit(awayFor: TimeSpan.FromHours(5));
+        Start();
+        Await<ReentryPopupPanel>();
+        var earned = Simulation.ServerContent.amount;
+        Host.Run(seconds: 100, step: 0.1);
+
+        Restart();
+        var popup = Await<ReentryPopupPanel>();
+        Host.Run(seconds: 1.5);
+        Look("welcome-back-after-power-cut");
+        Assert.StartsWith("5h", popup.timeText.Value);
+        Click(popup.confirmButton);
+        ReadPlaybill();
+        Host.RunUntil(() => IdleControllerQueue.Current.IsIdle);
+
+        Restart();
+        Host.Run(seconds: 3);
+        Assert.False(Usable<ReentryPopupPanel>() is { confirmButton.IsRunning: true });
+        Assert.Equal(2, Simulation.ServerContent.amount / earned, tolerance: 0.04);
+    }
+
+    [Fact]
     public void After_three_restarts_one_playbill_is_reported_once()
     {
         Start();

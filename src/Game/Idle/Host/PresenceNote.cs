@@ -23,17 +23,19 @@ internal sealed class PresenceNote
             ? (noted < Time.UtcNow ? noted : Time.UtcNow, id)
             : null;
 
-    public void RenewWhenDue(Content operation)
+    /// <inheritdoc cref="Write"/>
+    public void RenewWhenDue(Content? operation)
     {
         if (Time.UtcNow >= _renewAt)
             Write(operation);
     }
 
-    public void Write(Content operation)
+    /// <param name="operation">Null if what it has earned until now is still to be told to the player.</param>
+    public void Write(Content? operation)
     {
         var now = Time.UtcNow;
         _renewAt = now + Interval;
-        Runtime.Preferences.SetString(_key, string.Create(CultureInfo.InvariantCulture, $"{now:O} {operation.id}"));
+        Runtime.Preferences.SetString(_key, string.Create(CultureInfo.InvariantCulture, $"{now:O} {operation?.id ?? 0}"));
     }
 
     public void Remove()

@@ -10,6 +10,21 @@ public sealed partial class TickworkService
 
     private Timestamp? _suspendTime;
 
+    /// <summary>
+    /// Whether the player is being asked to have the earnings of an absence multiplied. If the game is killed before the answer,
+    /// the next start asks again.
+    /// </summary>
+    public bool IsOfferingReentryBoost
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                _presence.Write(null);
+        }
+    }
+
     internal TimeSpan PatienceOnQuit { get; set; } = TimeSpan.FromSeconds(1);
 
     public void HandleSuspend()

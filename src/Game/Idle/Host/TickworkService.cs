@@ -79,7 +79,7 @@ public sealed partial class TickworkService : Component, IGlobalUpdateManager
 
         NoticeSleep();
         if (HasContent)
-            _presence.RenewWhenDue(ServerContent);
+            _presence.RenewWhenDue(IsOfferingReentryBoost ? null : ServerContent);
         SettleEndedBoost();
         _frames.Update(Time.Delta, Time.UnscaledDelta);
     }

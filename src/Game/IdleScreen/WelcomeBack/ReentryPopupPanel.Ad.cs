@@ -29,7 +29,11 @@ public sealed partial class ReentryPopupPanel
             SendIdleQueue();
     }
 
-    private static void SendIdleQueue() => IdleControllerQueue.Current.SuppressSend(false);
+    private static void SendIdleQueue()
+    {
+        IdleControllerQueue.Current.SuppressSend(false);
+        TickworkService.Current.IsOfferingReentryBoost = false;
+    }
 
     private IEnumerator SendIdleQueueAfterWait()
     {

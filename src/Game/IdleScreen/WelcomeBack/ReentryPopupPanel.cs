@@ -137,6 +137,7 @@ public sealed partial class ReentryPopupPanel : MultiplierAdPopup
         _earnings = earnings;
         _reentryBoost = offer;
         _flushIdle = flushIdle;
+        TickworkService.Current.IsOfferingReentryBoost = offer.allowed;
         if (IsOpen)
         {
             SetState(ReentryState.Return);
