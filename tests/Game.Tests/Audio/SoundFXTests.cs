@@ -87,6 +87,18 @@ public sealed class SoundFXTests : AudioTest
     }
 
     [Fact]
+    public void Background_music_also_fades_away_while_a_tutorial_has_paused_the_game()
+    {
+        var music = Load<SoundFX>("sounds/music_guild");
+        var source = music.PlayOnce()!;
+        Time.Scale = 0;
+        music.Stop();
+        Host.Run(1);
+
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
     public void A_source_serves_the_next_sound_free_of_all_that_the_last_did_to_it()
     {
         var (first, second, parent) = (Sound("button_up_1"), Sound("reward_1"), new SceneObject("Actor"));

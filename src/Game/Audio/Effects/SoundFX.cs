@@ -42,6 +42,7 @@ public sealed class SoundFX : DataAsset
 
     private readonly List<SourceClipPair> _activeSources = [];
     private LastPlayedMusic? _lastPlayedMusic;
+    private Tween? _fadeOut;
     private double _lastPlayTime = float.MinValue;
     private int _lastIndex = -1;
 
@@ -126,25 +127,21 @@ public sealed class SoundFX : DataAsset
     private void FadeOut(SourceClipPair music)
     {
         var source = music.source;
-        _lastPlayedMusic = new LastPlayedMusic(music.clip, source.Position, source, source.Volume);
-        Tween.To(() => source.Volume, volume => source.Volume = volume, 0, release).For(source).WhenDone(source.Stop);
+        _lastPlayedMusic = new LastPlayedMusic(music.clip, source.Position);
+        _fadeOut = Tween.To(() => source.Volume, volume => source.Volume = volume, 0, release)
+            .InRealTime().For(source).WhenDone(source.Stop);
     }
 
     /// <summary>Has background music that still fades away play on. Null if there is none.</summary>
     private SoundSource? TakeBack(SoundClip? clip)
     {
-        if (_lastPlayedMusic is not { } last || last.clip != clip)
+        if (_lastPlayedMusic is null || _fadeOut is not { IsPlaying: true, Target: SoundSource source } || source.Clip != clip)
             return null;
 
-        var music = new SourceClipPair(last.source, last.clip);
-        if (!music.IsLive)
-            return null;
-
-        Tween.StopAll(last.source);
-        last.source.Volume = last.volume;
+        // That also puts the volume back.
+        _fadeOut.Rewind();
         _lastPlayedMusic = null;
-        _activeSources.Add(music);
-        return last.source;
+        return Track(source);
     }
 
     private SoundSource? Track(SoundSource? source)
