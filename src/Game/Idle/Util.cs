@@ -56,6 +56,6 @@ public static class Util
     public static double GetLongestGeneratorCollectTimeInSeconds(IContent content) =>
         Automated(content).Select(generator => generator.speed).DefaultIfEmpty().Max();
 
-    public static IEnumerable<IGenerator> Automated(IContent content) =>
+    private static IEnumerable<IGenerator> Automated(IContent content) =>
         content.currentStage?.generators.Where(generator => generator.IsAutomated()) ?? [];
 }

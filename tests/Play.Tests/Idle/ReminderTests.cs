@@ -34,7 +34,7 @@ public sealed class ReminderTests : DevConsole.ConsoleGame
         Host.Restore();
         Host.Run(seconds: 0.1);
         Assert.True(goal.canClaim);
-        Assert.InRange((Simulation.ServerContent.cumulativeAmount - before) / missing, 1, 1.1);
+        Assert.InRange((Simulation.ServerContent.cumulativeAmount - before) / missing, 1, 1.25);
     }
 
     /// <summary>The rest is of 180 seconds in all, and an absence of at least 10.</summary>

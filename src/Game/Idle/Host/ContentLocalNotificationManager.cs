@@ -113,15 +113,26 @@ public sealed class ContentLocalNotificationManager
             return;
 
         CancelAll(CollectChannel);
-        var forecast = new EarningsForecast(_clientContent!, _serverContent!.boostAd);
         foreach (var goal in OpenGoals.OfType<DynamicCollectIdleCurrencyGoal>())
         {
             var missing = goal.targetProgression - goal.goalSequenceSavedData.progression;
             Delay(new NotificationData(
                 CollectChannel, KeyOf(SlotOf(goal)),
                 LanguageManager.Get("GoalsNotificationTitle"), LanguageManager.Get("GoalsNotificationMessage"),
-                (float)(missing > 0 ? forecast.SecondsToEarn(missing) : longestCycle)));
+                (float)SecondsToEarn(missing, perSecond, longestCycle)));
         }
+    }
+
+    /// <summary>How long the automated generators take at most to earn an amount. Each pays only at the end of its cycle.</summary>
+    private double SecondsToEarn(double amount, double perSecond, double longestCycle)
+    {
+        var seconds = amount / perSecond + longestCycle;
+
+        // Once a running boost has ended, the rest takes longer by its factor.
+        if (_serverContent!.boostAd is { endAt.IsIncomplete: true } boost)
+            seconds += Math.Max(0, seconds - boost.endAt.SecondsFromNow) * (boost.multiplier - 1);
+
+        return seconds;
     }
 
     private void UpdateForcedIdleNotification()
