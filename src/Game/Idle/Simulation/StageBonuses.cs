@@ -35,26 +35,33 @@ public static class StageBonuses
     /// <param name="level">The present level; 0 for a costume that is not owned.</param>
     public static bool RaisingHelps(this IModifierDataCollection? bonuses, int level) =>
         bonuses?.modifierDatas.Any(bonus => bonus.modifierCategoryId == AscensionPowerCategory
-            ? SavesHits(level == 0 ? 1 : bonus.GetAmount(level - 1), bonus.GetAmount(level))
+            ? SavesHits(bonus.GainAt(level))
             : bonus.HelpsInStage()) is true;
+
+    /// <summary>The factor by which a level, counted from 0, raises the bonus.</summary>
+    public static double GainAt(this IModifierData bonus, int level) =>
+        bonus.GetAmount(level) / (level == 0 ? 1 : bonus.GetAmount(level - 1));
+
+    /// <summary>The damage of a hit in the boss fight, once the bonuses for the lantern are applied.</summary>
+    public static double DamageWithBonuses(double damage)
+    {
+        if (ServiceManager.Find<TickworkService>() is { CurrentStage: { } stage } host)
+            host.ModifierManager.ApplyModifiers<AscensionPowerModifierCategoryData>(stage, ref damage);
+
+        return damage;
+    }
 
     /// <summary>Whether the current stage has that generator. Without a stage, as in a specimen, each counts.</summary>
     public static bool IsInStage(string? generatorId) => ServiceManager.Find<TickworkService>()?.CurrentStage is not { } stage
         || stage.generators.Any(generator => generator.generatorData.id == generatorId);
 
-    /// <summary>Whether any enemy of the boss fight takes fewer hits once a bonus for the lantern has risen.</summary>
-    private static bool SavesHits(double bonus, double risenBonus)
+    /// <summary>Whether any enemy of the boss fight takes fewer hits if each does so many times the damage.</summary>
+    private static bool SavesHits(double gain)
     {
-        if (ToughGloamlings is not { } toughGloamlings)
-            return true;
-
-        double damage = PlainDamage;
-        var host = TickworkService.Current;
-        host.ModifierManager.ApplyModifiers<AscensionPowerModifierCategoryData>(host.CurrentStage!, ref damage);
-        var risenDamage = damage / bonus * risenBonus;
-        return toughGloamlings.Any(hitPoints => Hits(hitPoints, risenDamage) < Hits(hitPoints, damage));
+        var damage = DamageWithBonuses(PlainDamage);
+        return ToughGloamlings?.Any(hitPoints => Hits(hitPoints, damage * gain) < Hits(hitPoints, damage)) ?? true;
     }
 
-    /// <summary>The fight cuts fractions of the damage off, but not those that a division has left.</summary>
+    /// <summary>Only whole points of damage count. A product that should be whole may lie just below, so it is rounded first.</summary>
     private static double Hits(double hitPoints, double damage) => Math.Ceiling(hitPoints / Math.Floor(Math.Round(damage, 6)));
 }

@@ -27,7 +27,7 @@ public sealed partial class IdleGeneratorUI
 
     /// <summary>The factor that the next milestone brings.</summary>
     private double NextGain => _clientGenerator.modifierDataCollection.modifierDatas
-        .Select(line => GainOf(line, _clientGenerator.modifierDataIndex + 1))
+        .Select(line => line.GainAt(_clientGenerator.modifierDataIndex + 1))
         .FirstOrDefault(gain => gain > 1);
 
     /// <summary>Announces the whole bonus that an agent or an upgrade gives at this level, if the level has raised it.</summary>
@@ -41,16 +41,12 @@ public sealed partial class IdleGeneratorUI
         }
     }
 
-    /// <summary>What a milestone adds to the ones before it.</summary>
-    private static double GainOf(IModifierData line, int level) =>
-        line.GetAmount(level) / (level == 0 ? 1 : line.GetAmount(level - 1));
-
     /// <summary>Announces what a milestone adds to the ones before it.</summary>
     private void ShowUnitTargetModifier(IModifierDataCollection modifiers, int level)
     {
         foreach (var line in modifiers.modifierDatas)
         {
-            var gain = GainOf(line, level);
+            var gain = line.GainAt(level);
             if (gain > 1 && TryShowBonus(line, gain, isPermanent: false))
                 return;
         }

@@ -2,7 +2,6 @@ using System.Collections;
 using Engine.Drawing;
 using Game.Audio;
 using Game.Idle;
-using Tickwork;
 
 namespace Game.Live;
 
@@ -27,12 +26,7 @@ public class Player : FXEventRelay
         eventConfigs = config.fxEventConfigs;
         InitializeArray();
         _spriteDisplay.Picture = config.defaultSprite;
-
-        double power = config.damage;
-        if (ServiceManager.Find<TickworkService>() is { CurrentStage: { } stage } host)
-            host.ModifierManager.ApplyModifiers<AscensionPowerModifierCategoryData>(stage, ref power);
-
-        damage = (int)power;
+        damage = (int)StageBonuses.DamageWithBonuses(config.damage);
     }
 
     public void Shoot()
