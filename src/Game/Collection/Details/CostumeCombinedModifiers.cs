@@ -12,7 +12,7 @@ public sealed class CostumeCombinedModifiers : CombinedModifiers
     /// <summary>The target id of an entry that affects all generators.</summary>
     public const string All = "all";
 
-    /// <summary>Where each total is found first: entries for the same target and categories come to the same.</summary>
+    /// <summary>The index of one entry for each total. Entries for the same target and categories have one total.</summary>
     public IEnumerable<int> Totals => Enumerable.Range(0, Count).DistinctBy(index =>
         (GetModifierId(index), string.Join(' ', this[index].bonuses.Select(bonus => bonus.categoryId))));
 

@@ -31,7 +31,7 @@ public sealed class CostumeModifierDisplay : Component
         if (entry.Modifier is ICostumeModifier source)
             costumeItem?.Set(source);
 
-        // A stronger lantern is for all stages, but for no machine.
+        // Such a bonus is filed under all generators, but does nothing for them.
         var isForFight = entry.bonuses is [{ categoryId: AscensionPowerCategory }, ..];
         if (isForFight)
             targetDisplay?.Set(GetBonusIcon(AscensionPowerCategory), GetName(AscensionPowerCategory));

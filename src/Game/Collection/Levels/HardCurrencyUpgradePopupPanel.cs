@@ -103,9 +103,9 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         var titleKey = KindOf(param.upgradeType).Title;
         titleTxt.Value = LanguageManager.Get(titleKey);
 
-        // The machines of an event get no parts from milestones, parcels or swaps.
-        var isEventMachine = param.upgradeType == UPGRADE_TYPE.Generator && TickworkService.Current.IsInEvent;
-        hintTxt?.Value = LanguageManager.Get(isEventMachine ? "HardCurrencyUpgradeGeneratorTitleHintInEvent" : titleKey + "Hint");
+        // The generators of an event get no shards from milestones, loot boxes or trades.
+        var isOfEvent = param.upgradeType == UPGRADE_TYPE.Generator && TickworkService.Current.IsInEvent;
+        hintTxt?.Value = LanguageManager.Get(isOfEvent ? "HardCurrencyUpgradeGeneratorTitleHintInEvent" : titleKey + "Hint");
 
         currentLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.currentLevelTxt);
         nextLevelTxt.Value = LanguageManager.Get("HardCurrencyUpgradeGeneratorLevel", param.nextLevelTxt);

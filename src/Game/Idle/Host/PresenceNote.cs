@@ -30,7 +30,7 @@ internal sealed class PresenceNote
             Write(operation);
     }
 
-    /// <param name="operation">Null if what it has earned until now is still to be told to the player.</param>
+    /// <param name="operation">Null if the next start should greet the player with the earnings of the last absence again.</param>
     public void Write(Content? operation)
     {
         var now = Time.UtcNow;

@@ -33,6 +33,8 @@ public class SpriteSwapper : CharacterBehaviour
     {
         isActive = true;
         enemy.Sprite = _config.swapSprite ?? enemy.DefaultSprite;
+
+        // A dead one takes no more clicks, and leaves as soon as it has its own sprite again.
         _revertTime = enemy.TimeSinceSpawn
             + (enemy.IsDead ? _config.swapDuration : Math.Max(_config.swapDuration, ClickResponse.HoldSeconds));
     }
