@@ -4,12 +4,12 @@ using Engine.Tweening;
 namespace Game.Live;
 
 /// <summary>
-/// How the pictures of a fight answer clicks. Large ones must not flash more than three times a second, which can cause seizures:
-/// so a click changes a picture for a while, and further clicks only jolt it.
+/// How the pictures of a fight answer clicks. A large one that flashes more than three times a second can cause seizures, so a
+/// click changes it for a while, and further clicks only jolt it.
 /// </summary>
 internal static class ClickResponse
 {
-    /// <summary>How long a picture stays changed after the last click. It flashes twice a second at most.</summary>
+    /// <summary>How long a picture stays changed after the last click. So it flashes at most twice a second.</summary>
     public const float HoldSeconds = 0.5f;
 
     private const float JoltSeconds = 0.15f;
