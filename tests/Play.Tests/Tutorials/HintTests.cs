@@ -146,17 +146,21 @@ public sealed class HintTests : TutoredGame
     }
 
     [Fact]
-    public void A_hint_that_marks_nothing_leaves_the_click_to_what_lies_behind_it()
+    public void A_hint_that_marks_nothing_leaves_clicks_to_its_screen_and_goes_with_that()
     {
         StartInTheBakehouse();
         AgentsListPanel.OpenWith(null);
-        Host.RunUntil(() => Speech.Length > 0);
-        Host.Run(0.5, Stride);
+        Hear("A full bar");
         Look("hint-guild");
 
-        Host.Click(Panels.FindPanelIfExists<AgentsListPanel>()!.peopleList.GetCell(0)!);
+        Host.Click(Host.ScreenSize * new Vector2(0.5f, 0.95f));
+        Host.Run(1, Stride);
+        Assert.StartsWith("A full bar", Speech);
 
+        Host.Click(Panels.FindPanelIfExists<AgentsListPanel>()!.peopleList.GetCell(0)!);
         Await<AgentDetailsPanel>();
+        Host.Run(1, Stride);
+        Assert.Empty(Speech);
     }
 
     private void StartInTheBakehouse()

@@ -51,6 +51,7 @@ public partial class TutorialTooltipPanel : UIPanel
     private Action? _onContinue;
     private Vector2 _tooltipPosition;
     private ParsedTutorialRef? _subject;
+    private UIPanel? _screen;
     private bool _isModal;
     private float _secondsSeen;
 
@@ -59,13 +60,15 @@ public partial class TutorialTooltipPanel : UIPanel
 
     private bool IsModalShown => modalGroup.Alpha > 0;
 
+    /// <summary>Whether what it is about is still there: what it marks, or else the screen on which it came.</summary>
+    private bool IsInPlace => _subject is null ? _screen is not { IsOpen: false } : Subject is { IsActive: true };
+
     /// <summary>
-    /// A modal bubble goes with what it is about, or with a click on that. Other clicks are for the game, and a player who is busy
-    /// with that may not have read it yet.
+    /// A modal bubble goes with what it is about, or with a click on what it marks. Other clicks are for the game, and a player who
+    /// is busy with that may not have read it yet.
     /// </summary>
-    private bool IsDismissed => _subject is not null && Subject is not { IsActive: true }
-        || IsModalShown && Input.WasPointerReleased
-            && (_secondsSeen >= SecondsToRead || (Subject?.Transform.Contains(Input.PressPosition) ?? true));
+    private bool IsDismissed => !IsInPlace || IsModalShown && Input.WasPointerReleased
+        && (_secondsSeen >= SecondsToRead || Subject?.Transform.Contains(Input.PressPosition) is true);
 
     private SceneObject? Subject => _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
 
