@@ -165,4 +165,23 @@ public sealed class QuickClickTests : GuildGame
             }
         }
     }
+
+    [Fact]
+    public void Whoever_keeps_clicking_on_the_button_that_welcomes_a_newcomer_is_soon_heard()
+    {
+        Start();
+        Click(Row.purchaseButton);
+        Host.Run(1);
+        Click("Claim");
+        Click(Settled<RewardPopupPanel>().closeButton!);
+        var welcome = Panels.FindPanelIfExists<RewardUnlockPanel>()!;
+
+        for (var click = 0; click < 7; click++)
+        {
+            Host.Run(0.3);
+            Host.Click(welcome.button.Transform.WorldRect.Center);
+        }
+
+        Assert.True(welcome.IsClosed);
+    }
 }

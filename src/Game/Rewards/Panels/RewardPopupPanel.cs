@@ -84,7 +84,7 @@ public sealed class RewardPopupPanel : RewardPanel
             part.ActiveSelf = !IsPassing;
         Unlocks = RewardFlow.FindUnlocks(_rewards);
         if (Unlocks is not null)
-            LetBeSeen(SecondsToSeeUnlock);
+            LetBeSeen(SecondsToSeeUnlock, AdvanceButton);
 
         // Five are dealt as three and two.
         var rows = IsPassing ? _rewards.Count : (int)Math.Ceiling((float)_rewards.Count / MostInARow);

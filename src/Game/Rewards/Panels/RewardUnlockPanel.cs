@@ -93,7 +93,7 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void ShowNextUnlock()
     {
-        LetBeSeen(SecondsToSeeUnlock);
+        LetBeSeen(SecondsToSeeUnlock, AdvanceButton);
         celebrationSound?.PlayOnce();
         switch (_unlocks.ElementAtOrDefault(++_index))
         {

@@ -249,8 +249,11 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Close();
     }
 
-    /// <summary>Lets the panel catch all clicks and heed none for so many seconds, as after the opening.</summary>
-    protected void LetBeSeen(float seconds)
+    /// <summary>
+    /// Lets the panel catch all clicks and heed none for so many seconds, as after the opening, and until the player has paused.
+    /// </summary>
+    /// <param name="answer">Whoever clicks on this means the panel, and need not pause.</param>
+    protected void LetBeSeen(float seconds, Selectable? answer = null)
     {
         SetInteractable(false);
         canvasGroup.BlocksPointer = true;
@@ -260,8 +263,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         IEnumerator Use(double start)
         {
             yield return Wait.RealSeconds(seconds);
-            yield return Wait.Until(() =>
-                !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight);
+            yield return Wait.Until(() => !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight
+                || answer?.Transform.Contains(Input.PressPosition) is true);
             if (HasArrived)
                 SetInteractable(true);
         }
