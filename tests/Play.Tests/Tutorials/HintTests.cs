@@ -146,6 +146,24 @@ public sealed class HintTests : TutoredGame
     }
 
     [Fact]
+    public void A_click_on_the_words_dismisses_them_and_does_nothing_behind_them()
+    {
+        StartTutored(new HeadStart("clock_row", "500 brass, 20 hourglass_works") { IsAutomated = true });
+        GoHome();
+        GeneratorUpgradesPanel.OpenWith(backAction: null);
+        Hear("Spare parts and a fee");
+        var words = TutorialTooltipPanel.IfLoaded!.modalRect.WorldRect;
+        var covered = Panels.FindPanelIfExists<GeneratorUpgradesPanel>()!.Owner.GetAllInChildren<Button>()
+            .First(button => button.IsInteractable && words.Contains(button.Transform.WorldRect.Center));
+
+        Host.Click(covered.Transform.WorldRect.Center);
+        Host.Run(1, Stride);
+
+        Assert.Empty(Speech);
+        Assert.True(Panels.IsPanelHighestShown(Panels.FindPanelIfExists<GeneratorUpgradesPanel>()!));
+    }
+
+    [Fact]
     public void A_hint_that_marks_nothing_leaves_clicks_to_its_screen_and_goes_with_that()
     {
         StartInTheBakehouse();

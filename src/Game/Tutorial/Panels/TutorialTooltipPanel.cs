@@ -9,7 +9,7 @@ namespace Game.Tutorial;
 
 /// <summary>
 /// The bubble of a tutorial. A modal one waits to be dismissed; a modeless one goes when its command ends. Neither takes clicks
-/// from the game, lies over what it is about, or is drawn while that is covered. Open it through <see cref="Build"/>.
+/// from the game around it, lies over what it is about, or is drawn while that is covered. Open it through <see cref="Build"/>.
 /// </summary>
 public partial class TutorialTooltipPanel : UIPanel
 {
@@ -64,11 +64,11 @@ public partial class TutorialTooltipPanel : UIPanel
     private bool IsInPlace => _subject is null ? _screen is not { IsOpen: false } : Subject is { IsActive: true };
 
     /// <summary>
-    /// A modal bubble goes with what it is about, or with a click on what it marks. Other clicks are for the game, and a player who
-    /// is busy with that may not have read it yet.
+    /// A modal bubble goes with what it is about, or with a click on itself or what it marks. Other clicks are for the game, and a
+    /// player who is busy with that may not have read it yet.
     /// </summary>
-    private bool IsDismissed => !IsInPlace || IsModalShown && Input.WasPointerReleased
-        && (_secondsSeen >= SecondsToRead || Subject?.Transform.Contains(Input.PressPosition) is true);
+    private bool IsDismissed => !IsInPlace || IsModalShown && Input.WasPointerReleased && (_secondsSeen >= SecondsToRead
+        || modalRect.Contains(Input.PressPosition) || Subject?.Transform.Contains(Input.PressPosition) is true);
 
     private SceneObject? Subject => _subject is { } reference ? _tutorials?.GetTutorialObject(reference) : null;
 
