@@ -9,12 +9,15 @@ public sealed class EventTests : BackendTest
 
     private static readonly HeadStart Qualified = new("glasshouse") { Events = HeadStartEvents.Recurring };
 
+    /// <remarks>
+    /// The time until the start is rounded up, and that until the end down. A moment has passed before the backend looks at it.
+    /// </remarks>
     [Theory]
     [InlineData(Start - 1, Race, "announce", 1)]
-    [InlineData(Start, Race, "main", 4 * Day)]
-    [InlineData(End - Day - 1, Race, "main", Day + 1)]
+    [InlineData(Start, Race, "main", 4 * Day - 1)]
+    [InlineData(End - Day - 1, Race, "main", Day)]
     [InlineData(End - 23 * Hour, "regatta_3001", "announce", 3 * Day + 23 * Hour)]
-    [InlineData(Start + 5000 * Week + 0.5, "regatta_8000", "main", 4 * Day)]
+    [InlineData(Start + 5000 * Week + 0.5, "regatta_8000", "main", 4 * Day - 1)]
     public async Task On_any_date_a_player_who_qualifies_finds_a_race(double now, string id, string phase, double seconds)
     {
         Clock.Now = now;

@@ -143,6 +143,23 @@ public sealed class RegattaTests : EventGame
     }
 
     [Fact]
+    public void What_is_collected_by_hand_while_the_game_shows_time_left_still_wins_a_prize()
+    {
+        EditDefinitions("the_moorings.xml", "payout=\"12\"", "payout=\"120000\"");
+        JoinRegatta(timeLeft: TimeSpan.FromMinutes(5));
+        var (machine, end) = (Simulation.CurrentStage!.generators[0], Events.RunningEvent!.endTime);
+        machine.Buy();
+        AdvanceTo(RegattaEnd.AddSeconds(-10));
+        Host.RunUntil(() => end.SecondsFromNow() < 0.2, step: 0.05);
+
+        machine.Collect(1);
+        Host.RunUntil(() => Cover is not null, step: 0.1);
+        Dismiss();
+
+        Assert.Equal(["100 Brass"], ClaimPrizes());
+    }
+
+    [Fact]
     public void Standings_that_are_left_open_close_with_the_race_so_that_its_end_can_be_told()
     {
         JoinRegatta(timeLeft: TimeSpan.FromMinutes(3));

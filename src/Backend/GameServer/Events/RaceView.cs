@@ -27,7 +27,11 @@ internal static class RaceView
             // While it runs, 0 makes the client show its own count, which is newer.
             score = isDone ? score : 0,
             rank,
-            secondsRemaining = isDone ? 0 : (long)Math.Ceiling(turn.SecondsUntil(isAnnounced ? race.Start : race.End)),
+
+            // Whole seconds, and none too many while it runs: what is collected by hand after the end does not count.
+            secondsRemaining = isDone ? 0
+                : isAnnounced ? (long)Math.Ceiling(turn.SecondsUntil(race.Start))
+                : (long)Math.Floor(turn.SecondsUntil(race.End)),
             scoreRewards = recurring.Thresholds.Select(each => Tier([each.Reward], each.Score, 0, score >= each.Score)).ToList(),
             rankRewards =
                 recurring.RankPrizes.Select(each => Tier(each.Rewards, each.First, each.Last, each == prizeOfRank)).ToList(),
