@@ -72,6 +72,14 @@ public sealed class WidgetTests : CanvasTest
         Assert.Equal(("", 1), (timer.valueText.Value, ends));
     }
 
+    /// <remarks>A sentence such as "Starts in 1s" would end too soon.</remarks>
+    [Theory]
+    [InlineData(180_100, "2d 2h", "2d")]
+    [InlineData(61, "1m 1s", "1m")]
+    [InlineData(0, "1s", "1s")]
+    public void A_countdown_in_words_says_something_also_in_its_last_second(int seconds, string countdown, string largestUnit) =>
+        Assert.Equal((countdown, largestUnit), (TimeFormatters.Countdown(seconds), TimeFormatters.LargestUnit(seconds)));
+
     [Theory]
     [InlineData(1_234_567, 1_300_000, "1.23 M", "1.30 M")]
     [InlineData(1_234_567, 1_250_000, "1.25 M", "1.25 M")]

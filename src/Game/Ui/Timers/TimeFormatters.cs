@@ -15,15 +15,15 @@ public static class TimeFormatters
     /// <summary>The units that are not zero, in the player's language.</summary>
     public static TimeDisplayFormatter HumanShort { get; } = Timestamp.FormatHumanShort;
 
-    /// <summary>Like <see cref="HumanShort"/>, but from a day on only in whole hours.</summary>
+    /// <summary>Like <see cref="HumanShort"/>, but from a day on only in whole hours, and never empty.</summary>
     public static TimeDisplayFormatter Countdown { get; } =
-        seconds => HumanShort(seconds >= SecondsPerDay ? seconds - seconds % SecondsPerHour : seconds);
+        seconds => HumanShort(seconds >= SecondsPerDay ? seconds - seconds % SecondsPerHour : Math.Max(1, seconds));
 
-    /// <summary>Like <see cref="HumanShort"/>, but only the days, or within the last day only the hours, and so on.</summary>
+    /// <summary>Like <see cref="Countdown"/>, but only the days, or within the last day only the hours, and so on.</summary>
     public static TimeDisplayFormatter LargestUnit { get; } = seconds =>
     {
-        var unit = Array.Find([SecondsPerDay, SecondsPerHour, SecondsPerMinute, 1], length => length <= seconds);
-        return HumanShort(unit == 0 ? 0 : seconds - seconds % unit);
+        var unit = Array.Find([SecondsPerDay, SecondsPerHour, SecondsPerMinute], length => length <= seconds);
+        return Countdown(unit == 0 ? seconds : seconds - seconds % unit);
     };
 
     /// <summary>The time stands in the place of "{0}".</summary>
