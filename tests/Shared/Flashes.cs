@@ -14,15 +14,19 @@ internal static class Flashes
 
     /// <summary>Clicks there for a second.</summary>
     /// <returns>How much of the screen flashed too often, as a multiple of what may.</returns>
-    public static float FromClicks(HeadlessHost host, Vector2 point, int perSecond)
+    public static float FromClicks(HeadlessHost host, Vector2 point, int perSecond) => FromTurns(host, perSecond, Click(point));
+
+    /// <summary>Does these things in turn for a second.</summary>
+    /// <inheritdoc cref="FromClicks"/>
+    public static float FromTurns(HeadlessHost host, int perSecond, params HostEvent[][] acts)
     {
         const int Frames = (int)(1 / HeadlessHost.FrameTime);
         var columns = (int)host.ScreenSize.X / CellSize;
         var cells = new Cell[columns * ((int)host.ScreenSize.Y / CellSize)];
-        HostEvent[] click = [new(HostEventKind.PointerDown) { Position = point }, new(HostEventKind.PointerUp) { Position = point }];
         for (var frame = 0; frame < Frames; frame++)
         {
-            host.SendInOneFrame(HeadlessHost.FrameTime, frame * perSecond % Frames < perSecond ? click : []);
+            var isTime = frame * perSecond % Frames < perSecond;
+            host.SendInOneFrame(HeadlessHost.FrameTime, isTime ? acts[frame * perSecond / Frames % acts.Length] : []);
             using var picture = host.TakePicture();
             using var small = picture.Resize(
                 new SKImageInfo(columns, cells.Length / columns), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -34,6 +38,11 @@ internal static class Flashes
         var allowed = 0.25f * (columns / 3f) * (columns / 4f);
         return cells.Count(cell => cell.Changes > MostChanges) / allowed;
     }
+
+    public static HostEvent[] Click(Vector2 point) =>
+        [new(HostEventKind.PointerDown) { Position = point }, new(HostEventKind.PointerUp) { Position = point }];
+
+    public static HostEvent[] Tap(Key key) => [new(HostEventKind.KeyDown) { Key = key }, new(HostEventKind.KeyUp) { Key = key }];
 
     private static float LuminanceOf(SKColor color)
     {

@@ -36,6 +36,9 @@ public static class Input
     /// </summary>
     public static double? ClickingSince => Time.RealSinceStart - _pressedAt <= ClickSeries.LongestPause ? _clickingSince : null;
 
+    /// <summary>When the player last pressed the button or a key, as <see cref="Time.RealSinceStart"/>.</summary>
+    public static double PressedAt { get; private set; }
+
     /// <summary>
     /// The mouse counts as one finger while its button is down. However short, a touch begins and ends in different frames.
     /// </summary>
@@ -60,7 +63,8 @@ public static class Input
     {
         LetGo();
         BeginFrame();
-        (PointerPosition, _isTouching, _pressedAt) = (default, false, double.NegativeInfinity);
+        (PointerPosition, _isTouching) = (default, false);
+        PressedAt = _pressedAt = double.NegativeInfinity;
     }
 
     internal static void BeginFrame()
@@ -82,6 +86,7 @@ public static class Input
             case HostEventKind.PointerDown:
                 IsPointerDown = WasPointerPressed = true;
                 (_clickingSince, _pressedAt) = (ClickingSince ?? Time.RealSinceStart, Time.RealSinceStart);
+                PressedAt = Time.RealSinceStart;
                 Modifiers = happened.Modifiers;
                 Runtime.Pointer.Press(PressPosition = PointerPosition = happened.Position);
                 break;
@@ -144,7 +149,10 @@ public static class Input
         Modifiers = key.Modifiers;
         var isNew = Held.Add(key.Key);
         if (isNew)
+        {
             Pressed.Add(key.Key);
+            PressedAt = Time.RealSinceStart;
+        }
 
         var isUsed = Runtime.Focus.PressKey(key);
         if (isNew && key.Key == Key.Escape)

@@ -164,14 +164,16 @@ public sealed class MemberTests : GuildGame
         Assert.InRange(details.Member!.Level, 3, 5);
     }
 
-    [Fact]
-    public void Members_do_not_flash_when_the_player_leafs_through_them_quickly()
+    [Theory]
+    [InlineData(5)]
+    [InlineData(12)]
+    public void Members_do_not_flash_when_the_player_leafs_through_them_quickly(int perSecond)
     {
         StartIn("glasshouse_again");
         var details = OpenMember("odo");
         var arrow = details.rightArrowButton.Transform.WorldRect.Center;
         for (var second = 0; second < 3; second++)
-            Assert.InRange(Flashes.FromClicks(Host, arrow, perSecond: 5), 0, 0.5f);
+            Assert.InRange(Flashes.FromClicks(Host, arrow, perSecond), 0, 0.5f);
     }
 
     [Fact]

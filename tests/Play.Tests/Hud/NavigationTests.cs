@@ -1,5 +1,9 @@
+using Engine;
+using Engine.Hosting;
 using Game.Collection;
+using Game.Store;
 using Game.Ui;
+using Tests.Shared;
 
 namespace Play.Tests.Hud;
 
@@ -44,6 +48,41 @@ public sealed class NavigationTests : HudGame
         Panels.OnEscapeKeyPressed();
         Assert.True(Display.idleToggle.IsOn);
         Assert.False(Display.navCanvas.OverrideSorting);
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(12, false)]
+    public void The_screen_does_not_flash_however_quickly_the_player_changes_it(int perSecond, bool countsEach)
+    {
+        Display.storeButtonCanvas.Owner.ActiveSelf = true;
+        Display.storeToggle.Owner.ActiveSelf = true;
+        Display.collectionToggle.Owner.ActiveSelf = Display.generatorUpgradesToggle.Owner.ActiveSelf = true;
+        Host.Run(1);
+        var (guild, machines, market) =
+            (ClickOn(Display.collectionToggle), ClickOn(Display.generatorUpgradesToggle), ClickOn(Display.storeToggle));
+        Host.Click(Display.storeToggle.Owner);
+        Arrive<ShopPanel>();
+        Host.Tap(Key.Escape);
+        Host.Run(1);
+
+        foreach (var turns in new HostEvent[][][] { [guild, machines], [market, Flashes.Tap(Key.Escape)] })
+        {
+            var changes = 0;
+            Panels.OnPanelEntered += Count;
+            Panels.OnPanelExited += Count;
+            for (var second = 0; second < 3; second++)
+                Assert.InRange(Flashes.FromTurns(Host, perSecond, turns), 0, 1);
+            Panels.OnPanelEntered -= Count;
+            Panels.OnPanelExited -= Count;
+            if (countsEach)
+                Assert.InRange(changes, 3 * perSecond, int.MaxValue);
+            ReturnToTheBuilding();
+
+            void Count(UIPanel panel) => changes++;
+        }
+
+        static HostEvent[] ClickOn(Component entry) => Flashes.Click(entry.Transform.WorldRect.Center);
     }
 
     private void Arrive<T>() where T : UIPanel

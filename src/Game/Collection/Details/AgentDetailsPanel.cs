@@ -17,9 +17,6 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
     /// <summary>The animation with which a character greets the player.</summary>
     public const string Greeting = "Dialog_Basic_Medium_02";
 
-    /// <summary>A member who comes so soon after the last is one of many that the player leafs through.</summary>
-    private const float LeafingSeconds = 0.5f;
-
     [Authored(Required = true)] public WalletUI walletUI = null!;
     [Authored(Required = true)] public Text agentName = null!;
     [Authored(Required = true)] public WebSpine agentSpine = null!;
@@ -55,7 +52,6 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
     private SwipeDetector _swipeDetector = null!;
     private Action<ICollectionMember>? _backAction;
     private List<ICollectionMember> _memberContext = [];
-    private double _timeOfMember;
 
     [Authored] public Button? backButton { get => closeButton; set => closeButton = value; }
 
@@ -199,9 +195,7 @@ public sealed class AgentDetailsPanel : UIPanel, IShopReturn
 
         agentSpine.Set(archetype.FullResSpine);
         // Whoever leafs quickly sees each member at once, since one fade after another would flash.
-        var isLeafing = Time.SinceStart - _timeOfMember < LeafingSeconds;
-        agentSpine.SetHologram(isLeafing ? HologramAnimationType.Stop : HologramAnimationType.HologramFadeIn);
-        _timeOfMember = Time.SinceStart;
+        agentSpine.SetHologram(uiMgr.NoteSwitch() ? HologramAnimationType.Stop : HologramAnimationType.HologramFadeIn);
         agentName.Value = archetype.Name;
         rarityName.Value = LanguageManager.Get($"Rarity_{archetype.Rarity}");
         foreach (var display in rarityDisplays)

@@ -64,6 +64,9 @@ public sealed class UIAnimationStateMachine(
             SetStatePlaybackPosition(1);
     }
 
+    /// <summary>Has the state end with the next <see cref="Update"/>, and until then look as it does.</summary>
+    public void EndWithNextUpdate() => _tweenData.SetPlaybackPosition(1);
+
     public void RestoreStartData() => _startData.Restore();
 
     public void SetParticleSystem(ParticleEmitter? particleSystem) => _effect = particleSystem;

@@ -52,7 +52,7 @@ public sealed partial class UIMgr
         var isBelowModal = false;
         foreach (var panel in FromTheTop())
         {
-            panel.SetLocked(IsAnyUILocked || isBelowModal);
+            panel.SetLocked(IsAnyUILocked || _isResting || isBelowModal);
             isBelowModal |= panel.LocksLowerLayers;
         }
     }

@@ -83,7 +83,7 @@ public sealed partial class UIMgr(bool autoEnterSinglePanel = true) : IDisposabl
     /// <summary>Offers the back key to the open panels from the top down, until one takes it.</summary>
     public void OnEscapeKeyPressed()
     {
-        if (IsAnyUILocked)
+        if (IsAnyUILocked || _isResting)
             return;
 
         foreach (var panel in FromTheTop())

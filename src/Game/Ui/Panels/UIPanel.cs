@@ -17,6 +17,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Whoever still clicks after so many seconds has seen the panel, and means it.</summary>
     private const float LongestOversight = 5;
 
+    /// <summary>A panel that shows at once can be used no sooner than one that moves.</summary>
+    private const float ArrivalSeconds = 0.25f;
+
     [Authored] public Guid LayerId;
     [Authored] public bool BlockWorld = true;
 
@@ -110,6 +113,12 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
+        if (waitForInteractable && uiMgr.NoteSwitch())
+        {
+            _animator?.StateMachine?.SkipToEnd();
+            _beingSeen?.Stop();
+            _beingSeen = StartRoutine(Arrive());
+        }
         canvas?.Enabled = true;
         ApplyMixBlend(true);
         if (SecondsToSee > 0)
@@ -127,6 +136,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         (IsOpen, _isInTransit) = (false, true);
         _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
+        // Not before the next frame, in which the panel that takes its place shows.
+        if (waitForInteractable && uiMgr.NoteSwitch())
+            _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
         SetInteractable(false);
         uiMgr.OnPanelClosed(this);
@@ -268,6 +280,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             if (HasArrived)
                 SetInteractable(true);
         }
+    }
+
+    private IEnumerator Arrive()
+    {
+        yield return Wait.RealSeconds(ArrivalSeconds);
+        if (HasArrived)
+            SetInteractable(true);
     }
 
     /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
