@@ -145,6 +145,20 @@ public sealed class RewardFlowTests : RewardGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void Grants_that_take_turns_do_not_flash_when_they_are_clicked_away_quickly(bool areParcels)
+    {
+        for (var id = 1; id <= 12; id++)
+            RewardFlow.Create().Show([areParcels ? Parcel(id, [BrassOf(5), SunstonesOf(6)]) : SunstonesOf(id)], Continue);
+        Host.RunUntil(() => Panels.HighestPanelOfType<RewardPanel>() is not null);
+
+        for (var second = 0; second < 2; second++)
+            Assert.InRange(Flashes.FromClicks(Host, Host.ScreenSize / 5, perSecond: areParcels ? 5 : 10), 0, 1);
+        Assert.InRange(_continued, 2, 12);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void A_parcel_that_is_open_before_the_answer_locks_only_until_it_comes(bool succeeds)
     {
         var parcel = Parcel(1, [BrassOf(5)]);

@@ -14,7 +14,7 @@ namespace Game.Rewards;
 /// </summary>
 public abstract class MomentPanel : RewardPanel
 {
-    private const float CardRise = 300, CardRiseSeconds = 0.5f;
+    private const float CardRise = 240, CardRiseSeconds = 0.5f;
 
     [Authored(Required = true)] public Button nextButton = null!;
     [Authored(Required = true)] public RewardItem rewardItem = null!;
@@ -153,6 +153,7 @@ public abstract class MomentPanel : RewardPanel
             return;
         }
 
+        NoteReward();
         rewardGroup.Alpha = 1;
         rewardItem.Set(Rewards[_nextIndex++]);
         rewardCountText.Value = $"{_nextIndex}/{Rewards.Count}";

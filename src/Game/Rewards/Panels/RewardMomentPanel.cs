@@ -79,10 +79,14 @@ public sealed class RewardMomentPanel : MomentPanel
     protected override void PlayOpening()
     {
         rewardParticles.Play();
-        if (_opening is null)
-            CompleteOpening();
-        else
+        if (_opening is not null && !IsHurried)
+        {
             _awaitingOpening = StartRoutine(AwaitOpening(_opening));
+            return;
+        }
+
+        SkipOpening();
+        CompleteOpening();
     }
 
     protected override void SkipOpening()

@@ -13,10 +13,13 @@ public abstract class RewardPanel : UIPanel
     /// <summary>Whoever is new may come while the player clicks fast on something else, and is introduced only once.</summary>
     protected const float SecondsToSeeUnlock = 1;
 
+    private const float QuickSeconds = 0.4f;
+
     /// <summary>Covers the whole panel. A tap on it counts as one on the panel's button.</summary>
     [Authored] private Button? _backdropButton = null;
 
     private Action? _waiting;
+    private double _timeOfReward = double.NegativeInfinity;
 
     /// <summary>What follows the whole presentation.</summary>
     protected Action? Next { get; set; }
@@ -25,6 +28,12 @@ public abstract class RewardPanel : UIPanel
     protected List<RootObject>? Unlocks { get; set; }
 
     protected abstract Button AdvanceButton { get; }
+
+    /// <summary>
+    /// Whether the last reward came just now, and is being tapped away already. The next one then appears in its place, since
+    /// arrivals that follow each other so quickly would flash.
+    /// </summary>
+    protected bool IsHurried => Time.SinceStart - _timeOfReward < QuickSeconds;
 
     protected override Selectable FirstFocus => AdvanceButton;
 
@@ -65,6 +74,8 @@ public abstract class RewardPanel : UIPanel
     /// <summary>The player has tapped.</summary>
     protected abstract void Advance();
 
+    protected void NoteReward() => _timeOfReward = Time.SinceStart;
+
     protected void PreloadUnlockPanel()
     {
         if (Unlocks is not null)
@@ -74,6 +85,9 @@ public abstract class RewardPanel : UIPanel
     protected virtual void CloseAndContinue()
     {
         var (unlocks, next) = (Unlocks, Next);
+        // The building must not flash up between one present and the next. Behind coins it is seen anyway.
+        if (BlockWorld && (_waiting is not null || IsHurried))
+            uiMgr.SwitchAtOnce();
         Close();
         if (unlocks is null)
             next?.Invoke();

@@ -145,6 +145,12 @@ public sealed class RewardPopupPanel : RewardPanel
         itemParticles.Stop();
         itemParticles.Play();
         _arrival?.Play();
+        if (IsHurried && IsRowComplete)
+        {
+            _arrival?.Stop();
+            _arrival?.Sample(_arrival.Length);
+        }
+        NoteReward();
         if (index == _rewards.Count - 1)
             PreloadUnlockPanel();
     }
