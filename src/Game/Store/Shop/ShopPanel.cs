@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Layout;
-using Engine.Tweening;
 using Game.Audio;
 using Game.Idle;
 using Game.IdleScreen;
@@ -14,7 +13,6 @@ namespace Game.Store;
 /// <summary>The shop: one section for each store that has listings, which follows that store while the shop is open.</summary>
 public sealed partial class ShopPanel : UIPanel
 {
-    private const float ScrollSeconds = 0.5f;
     private const float LongestWaitForData = 10;
 
     /// <summary>The number of sections below which the shelves look bare.</summary>
@@ -77,10 +75,10 @@ public sealed partial class ShopPanel : UIPanel
 
         var target = (listingSymbol is null ? null : display.FindListingTransform(listingSymbol)) ?? display.Transform;
         var top = content.ToLocal(target.WorldPosition).Y + target.Size.Y * (1 - target.Pivot.Y);
-        ScrollTo(Math.Clamp(-top, 0, Math.Max(0, content.Size.Y - storeScroller.Viewport.Size.Y)), ScrollSeconds);
+        ScrollTo(Math.Clamp(-top, 0, Math.Max(0, content.Size.Y - storeScroller.Viewport.Size.Y)));
     }
 
-    public void FocusAtTop(float duration) => ScrollTo(0, duration);
+    public void FocusAtTop() => ScrollTo(0);
 
     public void OnPurchase(IListingDisplay listingDisplay) => new PurchaseFlow(listingDisplay, this).Execute();
 
@@ -167,7 +165,7 @@ public sealed partial class ShopPanel : UIPanel
         var (store, listing) = _nextFocus ?? (askedFor!, null);
         _nextFocus = null;
         if (store is null)
-            FocusAtTop(ScrollSeconds);
+            FocusAtTop();
         else
             StartRoutine(FocusOnceLaidOut());
 
@@ -179,10 +177,11 @@ public sealed partial class ShopPanel : UIPanel
         }
     }
 
-    private void ScrollTo(float offset, float seconds)
+    /// <summary>At once, while the panel fades in: shelves that rush past would flash.</summary>
+    private void ScrollTo(float offset)
     {
         storeScroller.Halt();
-        storeScroller.Content.MoveYTo(offset, seconds);
+        storeScroller.Content.Position = storeScroller.Content.Position with { Y = offset };
     }
 
     private AbstractStoreDisplay? DisplayOf(string key) => Array.Find(stores, section => section.storeKey == key)?.storeDisplay;
