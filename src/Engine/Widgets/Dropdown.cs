@@ -9,8 +9,12 @@ namespace Engine.Widgets;
 /// <summary>Shows one of several texts, and opens a list of all of them to choose from.</summary>
 public class Dropdown : Clickable, IWheelHandler
 {
+    /// <summary>The least time between two clicks that count, or the list would flash under quick ones.</summary>
+    private const double LeastSeconds = 0.2;
+
     private readonly List<Toggle> _items = [];
     private int _value;
+    private double _activatedAt = double.NegativeInfinity;
 
     public Dropdown() => ValueChanged = new Signal<int>(this);
 
@@ -114,6 +118,10 @@ public class Dropdown : Clickable, IWheelHandler
 
     protected override void Activate()
     {
+        if (Time.RealSinceStart - _activatedAt < LeastSeconds)
+            return;
+
+        _activatedAt = Time.RealSinceStart;
         if (IsOpen)
             Close();
         else

@@ -1,4 +1,5 @@
 using Engine.Hosting;
+using Engine.Widgets;
 using Game.Collection;
 using Game.IdleScreen;
 using Game.Rewards;
@@ -174,6 +175,15 @@ public sealed class MemberTests : GuildGame
         var arrow = details.rightArrowButton.Transform.WorldRect.Center;
         for (var second = 0; second < 3; second++)
             Assert.InRange(Flashes.FromClicks(Host, arrow, perSecond), 0, 0.5f);
+    }
+
+    [Fact]
+    public void The_list_of_orders_does_not_flash_when_it_is_opened_and_closed_quickly()
+    {
+        StartIn("glasshouse_again");
+        AgentsListPanel.OpenWith(centerOnAgent: null);
+        var order = Settled<AgentsListPanel>().Owner.GetInChildren<Dropdown>()!.Transform.WorldRect.Center;
+        Assert.InRange(Flashes.FromClicks(Host, order, perSecond: 8), 0, 0.5f);
     }
 
     [Fact]
