@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Layout;
+using Engine.Tweening;
 using Game.Audio;
 using Game.Idle;
 using Game.IdleScreen;
@@ -13,6 +14,9 @@ namespace Game.Store;
 /// <summary>The shop: one section for each store that has listings, which follows that store while the shop is open.</summary>
 public sealed partial class ShopPanel : UIPanel
 {
+    /// <summary>It stands at the right shelf before it has faded in: shelves that rush past would flash.</summary>
+    private const float ScrollSeconds = 0;
+
     private const float LongestWaitForData = 10;
 
     /// <summary>The number of sections below which the shelves look bare.</summary>
@@ -75,10 +79,10 @@ public sealed partial class ShopPanel : UIPanel
 
         var target = (listingSymbol is null ? null : display.FindListingTransform(listingSymbol)) ?? display.Transform;
         var top = content.ToLocal(target.WorldPosition).Y + target.Size.Y * (1 - target.Pivot.Y);
-        ScrollTo(Math.Clamp(-top, 0, Math.Max(0, content.Size.Y - storeScroller.Viewport.Size.Y)));
+        ScrollTo(Math.Clamp(-top, 0, Math.Max(0, content.Size.Y - storeScroller.Viewport.Size.Y)), ScrollSeconds);
     }
 
-    public void FocusAtTop() => ScrollTo(0);
+    public void FocusAtTop(float duration) => ScrollTo(0, duration);
 
     public void OnPurchase(IListingDisplay listingDisplay) => new PurchaseFlow(listingDisplay, this).Execute();
 
@@ -165,7 +169,7 @@ public sealed partial class ShopPanel : UIPanel
         var (store, listing) = _nextFocus ?? (askedFor!, null);
         _nextFocus = null;
         if (store is null)
-            FocusAtTop();
+            FocusAtTop(ScrollSeconds);
         else
             StartRoutine(FocusOnceLaidOut());
 
@@ -177,11 +181,10 @@ public sealed partial class ShopPanel : UIPanel
         }
     }
 
-    /// <summary>At once, while the panel fades in: shelves that rush past would flash.</summary>
-    private void ScrollTo(float offset)
+    private void ScrollTo(float offset, float seconds)
     {
         storeScroller.Halt();
-        storeScroller.Content.Position = storeScroller.Content.Position with { Y = offset };
+        storeScroller.Content.MoveYTo(offset, seconds);
     }
 
     private AbstractStoreDisplay? DisplayOf(string key) => Array.Find(stores, section => section.storeKey == key)?.storeDisplay;
