@@ -181,6 +181,21 @@ public sealed class HintTests : TutoredGame
         Assert.Empty(Speech);
     }
 
+    [Fact]
+    public void A_hint_that_marks_nothing_in_the_building_does_not_follow_to_another_screen()
+    {
+        var isOver = false;
+        StartInTheBakehouse();
+        Panels.EnsurePanel<TutorialTooltipPanel>(panel =>
+            panel.Build().AsModal().BodyText("Good evening").OnContinue(() => isOver = true).Show());
+        Hear("Good evening");
+        Assert.False(isOver);
+
+        AgentsListPanel.OpenWith(null);
+        Await<AgentsListPanel>();
+        Assert.True(isOver);
+    }
+
     private void StartInTheBakehouse()
     {
         StartTutored(new HeadStart("bakehouse", "maple level 1, 500 brass, 20 maple, 20 wick, 9 button") { IsAutomated = true });

@@ -48,7 +48,7 @@ public partial class TutorialTooltipPanel
             panel._isModal = _isModal;
             panel._tooltipPosition = _tooltipPosition;
             panel._subject = _subject is null ? null : new ParsedTutorialRef(_subject);
-            panel._screen = panel.uiMgr.ActivePanels.LastOrDefault(open => open.CoversScreen);
+            panel._screenOfOrigin = panel.Screen;
 
             panel.continueObject.ActiveSelf = _isModal;
             panel.closeBtn?.Owner.ActiveSelf = !_isForced;

@@ -13,7 +13,7 @@ namespace Game.Tutorial;
 /// </summary>
 public partial class TutorialTooltipPanel : UIPanel
 {
-    /// <summary>It is enough for the longest hint.</summary>
+    /// <summary>How long a modal bubble shows before a click anywhere dismisses it: enough to read the longest hint.</summary>
     private const float SecondsToRead = 8;
 
     [Authored(Required = true)] public CanvasGroup tooltipGroup = null!;
@@ -51,7 +51,7 @@ public partial class TutorialTooltipPanel : UIPanel
     private Action? _onContinue;
     private Vector2 _tooltipPosition;
     private ParsedTutorialRef? _subject;
-    private UIPanel? _screen;
+    private UIPanel? _screenOfOrigin;
     private bool _isModal;
     private float _secondsSeen;
 
@@ -60,12 +60,15 @@ public partial class TutorialTooltipPanel : UIPanel
 
     private bool IsModalShown => modalGroup.Alpha > 0;
 
+    /// <summary>The topmost panel that covers the building. Null in the building itself.</summary>
+    private UIPanel? Screen => uiMgr.ActivePanels.LastOrDefault(panel => panel.CoversScreen);
+
     /// <summary>Whether what it is about is still there: what it marks, or else the screen on which it came.</summary>
-    private bool IsInPlace => _subject is null ? _screen is not { IsOpen: false } : Subject is { IsActive: true };
+    private bool IsInPlace => _subject is null ? Screen == _screenOfOrigin : Subject is { IsActive: true };
 
     /// <summary>
-    /// A modal bubble goes with what it is about, or with a click on itself or what it marks. Other clicks are for the game, and a
-    /// player who is busy with that may not have read it yet.
+    /// Whether a modal bubble has to go: with what it is about, or with a click on itself or on what it marks. Other clicks are for
+    /// the game, and dismiss it only after <see cref="SecondsToRead"/>, since a busy player may not have read it yet.
     /// </summary>
     private bool IsDismissed => !IsInPlace || IsModalShown && Input.WasPointerReleased && (_secondsSeen >= SecondsToRead
         || modalRect.Contains(Input.PressPosition) || Subject?.Transform.Contains(Input.PressPosition) is true);

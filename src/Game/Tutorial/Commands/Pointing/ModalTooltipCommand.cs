@@ -4,7 +4,10 @@ using Game.Ui;
 
 namespace Game.Tutorial;
 
-/// <summary>Shows a bubble that the player must dismiss: with its button, the back key, or, in the end, a tap anywhere.</summary>
+/// <summary>
+/// Shows a bubble that stays until the player dismisses it: with a click on it or on what it marks, with the back key, or, once
+/// there was time to read it, with a click anywhere.
+/// </summary>
 [RegisterTutorialCommand("modal")]
 public sealed class ModalTooltipCommand : AbstractTooltipCommand
 {
