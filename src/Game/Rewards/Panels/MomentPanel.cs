@@ -14,7 +14,7 @@ namespace Game.Rewards;
 /// </summary>
 public abstract class MomentPanel : RewardPanel
 {
-    private const float CardRise = 240, CardRiseSeconds = 0.5f;
+    private const float CardRise = 300, CardRiseSeconds = 0.5f;
 
     [Authored(Required = true)] public Button nextButton = null!;
     [Authored(Required = true)] public RewardItem rewardItem = null!;
