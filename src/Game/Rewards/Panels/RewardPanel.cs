@@ -10,10 +10,14 @@ namespace Game.Rewards;
 /// </summary>
 public abstract class RewardPanel : UIPanel
 {
-    /// <summary>Whoever is new may come while the player clicks fast on something else, and is introduced only once.</summary>
+    /// <summary>
+    /// For how long no click sends away somebody new. They are introduced only once, and perhaps while the player clicks fast on
+    /// something else.
+    /// </summary>
     protected const float SecondsToSeeUnlock = 1;
 
-    private const float QuickSeconds = 0.4f;
+    /// <summary>Rewards that follow each other faster than this come without their arrival.</summary>
+    private const double QuickSeconds = 0.4;
 
     /// <summary>Covers the whole panel. A tap on it counts as one on the panel's button.</summary>
     [Authored] private Button? _backdropButton = null;
@@ -33,7 +37,7 @@ public abstract class RewardPanel : UIPanel
     /// Whether the last reward came just now, and is being tapped away already. The next one then appears in its place, since
     /// arrivals that follow each other so quickly would flash.
     /// </summary>
-    protected bool IsHurried => Time.SinceStart - _timeOfReward < QuickSeconds;
+    protected bool IsHurried => Time.RealSinceStart - _timeOfReward < QuickSeconds;
 
     protected override Selectable FirstFocus => AdvanceButton;
 
@@ -74,7 +78,8 @@ public abstract class RewardPanel : UIPanel
     /// <summary>The player has tapped.</summary>
     protected abstract void Advance();
 
-    protected void NoteReward() => _timeOfReward = Time.SinceStart;
+    /// <summary>Notes that a reward is shown now, for <see cref="IsHurried"/>.</summary>
+    protected void NoteReward() => _timeOfReward = Time.RealSinceStart;
 
     protected void PreloadUnlockPanel()
     {

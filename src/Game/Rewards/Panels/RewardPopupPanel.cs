@@ -145,6 +145,7 @@ public sealed class RewardPopupPanel : RewardPanel
         itemParticles.Stop();
         itemParticles.Play();
         _arrival?.Play();
+        // Within a row, the end of each arrival deals the next card.
         if (IsHurried && IsRowComplete)
         {
             _arrival?.Stop();
