@@ -15,7 +15,7 @@ public static class Input
     private static readonly List<ulong> FingerIds = [];
     private static readonly List<Vector2> FingerPositions = [];
     private static Touch _touch;
-    private static double _pressedAt, _clickingSince;
+    private static double _clickedAt, _clickingSince;
     private static bool _isTouching, _isEscapeUsed;
 
     /// <summary>The place of the pointer, in pixels from the lower left of the screen.</summary>
@@ -34,7 +34,7 @@ public static class Input
     /// When the player began to click without a pause, wherever that was, as <see cref="Time.RealSinceStart"/>. Null after a pause
     /// of half a second.
     /// </summary>
-    public static double? ClickingSince => Time.RealSinceStart - _pressedAt <= ClickSeries.LongestPause ? _clickingSince : null;
+    public static double? ClickingSince => Time.RealSinceStart - _clickedAt <= ClickSeries.LongestPause ? _clickingSince : null;
 
     /// <summary>When the player last pressed the button or a key, as <see cref="Time.RealSinceStart"/>.</summary>
     public static double PressedAt { get; private set; }
@@ -64,7 +64,7 @@ public static class Input
         LetGo();
         BeginFrame();
         (PointerPosition, _isTouching) = (default, false);
-        PressedAt = _pressedAt = double.NegativeInfinity;
+        PressedAt = _clickedAt = double.NegativeInfinity;
     }
 
     internal static void BeginFrame()
@@ -85,7 +85,7 @@ public static class Input
                 break;
             case HostEventKind.PointerDown:
                 IsPointerDown = WasPointerPressed = true;
-                (_clickingSince, _pressedAt) = (ClickingSince ?? Time.RealSinceStart, Time.RealSinceStart);
+                (_clickingSince, _clickedAt) = (ClickingSince ?? Time.RealSinceStart, Time.RealSinceStart);
                 PressedAt = Time.RealSinceStart;
                 Modifiers = happened.Modifiers;
                 Runtime.Pointer.Press(PressPosition = PointerPosition = happened.Position);

@@ -28,7 +28,7 @@ internal static class RaceView
             score = isDone ? score : 0,
             rank,
 
-            // Whole seconds, and none too many while it runs: what is collected by hand after the end does not count.
+            // Rounded down while it runs: nobody must be shown time left in which what they collect no longer counts.
             secondsRemaining = isDone ? 0
                 : isAnnounced ? (long)Math.Ceiling(turn.SecondsUntil(race.Start))
                 : (long)Math.Floor(turn.SecondsUntil(race.End)),

@@ -14,7 +14,7 @@ namespace Game.Store;
 /// <summary>The shop: one section for each store that has listings, which follows that store while the shop is open.</summary>
 public sealed partial class ShopPanel : UIPanel
 {
-    /// <summary>It stands at the right shelf before it has faded in: shelves that rush past would flash.</summary>
+    /// <summary>The shop opens at the right shelf and does not scroll there, since shelves that rush past would flash.</summary>
     private const float ScrollSeconds = 0;
 
     private const float LongestWaitForData = 10;

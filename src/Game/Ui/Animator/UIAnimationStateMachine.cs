@@ -64,7 +64,7 @@ public sealed class UIAnimationStateMachine(
             SetStatePlaybackPosition(1);
     }
 
-    /// <summary>Has the state end with the next <see cref="Update"/>, and until then look as it does.</summary>
+    /// <summary>Lets the state end with the next <see cref="Update"/>. Until then nothing moves.</summary>
     public void EndWithNextUpdate() => _tweenData.SetPlaybackPosition(1);
 
     public void RestoreStartData() => _startData.Restore();

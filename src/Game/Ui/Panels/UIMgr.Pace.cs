@@ -22,6 +22,8 @@ public sealed partial class UIMgr
     internal bool NoteSwitch()
     {
         var now = Time.RealSinceStart;
+
+        // A panel that comes by itself does not count, and is hurried only if the player was.
         var isAnswer = Input.PressedAt > _switchedAt;
         _isQuick = now - _switchedAt < QuickSeconds && (_isQuick || isAnswer);
         _switchedAt = now;

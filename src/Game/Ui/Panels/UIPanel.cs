@@ -136,7 +136,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         (IsOpen, _isInTransit) = (false, true);
         _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
-        // Not before the next frame, in which the panel that takes its place shows.
+        // It goes with the next frame, since the panel that takes its place shows only then.
         if (waitForInteractable && uiMgr.NoteSwitch())
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
@@ -282,13 +282,6 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         }
     }
 
-    private IEnumerator Arrive()
-    {
-        yield return Wait.RealSeconds(ArrivalSeconds);
-        if (HasArrived)
-            SetInteractable(true);
-    }
-
     /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
     /// <param name="seconds">How long that takes; by default as long as the blend's transition says.</param>
     protected void ApplyMixBlend(bool add, float? seconds = null)
@@ -298,6 +291,14 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         _isBlended = add;
         audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, seconds ?? audioMixBlend.fadeInTime);
+    }
+
+    /// <summary>Lets a panel that shows at once be used after a moment.</summary>
+    private IEnumerator Arrive()
+    {
+        yield return Wait.RealSeconds(ArrivalSeconds);
+        if (HasArrived)
+            SetInteractable(true);
     }
 
     private IEnumerator InitializeOnceChildrenHaveRun()
