@@ -184,4 +184,26 @@ public sealed class QuickClickTests : GuildGame
 
         Assert.True(welcome.IsClosed);
     }
+
+    [Fact]
+    public void Whoever_goes_from_screen_to_screen_with_four_clicks_a_second_is_always_heard()
+    {
+        StartIn("glasshouse_again");
+        AgentsListPanel.OpenWith(centerOnAgent: null);
+        var member = Flashes.Click(Settled<AgentsListPanel>().peopleList.GetCell(0)!.Transform.WorldRect.Center);
+
+        for (var round = 0; round < 6; round++)
+        {
+            Do(member);
+            Assert.True(Panels.IsPanelOpen<AgentDetailsPanel>());
+            Do(Flashes.Tap(Key.Escape));
+            Assert.True(Panels.IsPanelOpen<AgentsListPanel>());
+        }
+
+        void Do(HostEvent[] act)
+        {
+            Host.SendInOneFrame(HeadlessHost.FrameTime, act);
+            Host.Run(0.25 - HeadlessHost.FrameTime);
+        }
+    }
 }

@@ -17,8 +17,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Whoever still clicks after so many seconds has seen the panel, and means it.</summary>
     private const float LongestOversight = 5;
 
-    /// <summary>A panel that shows at once can be used no sooner than one that moves.</summary>
-    private const float ArrivalSeconds = 0.25f;
+    /// <summary>How soon a panel that shows at once can be used. Each of four clicks a second must count.</summary>
+    private const float ArrivalSeconds = 0.2f;
 
     [Authored] public Guid LayerId;
     [Authored] public bool BlockWorld = true;
