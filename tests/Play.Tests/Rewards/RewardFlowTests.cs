@@ -143,6 +143,23 @@ public sealed class RewardFlowTests : RewardGame
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_present_that_is_taken_once_all_its_cards_lie_there_fades_away(int presents)
+    {
+        for (var present = 0; present < presents; present++)
+            RewardFlow.ShowBasic([SunstonesOf(1), SunstonesOf(2), SunstonesOf(3)], Continue);
+        var popup = Await<RewardPopupPanel>();
+        Host.RunUntil(() => popup.Owner.GetAllInChildren<ReceivedRewardItem>().Count() == 3);
+
+        Tap();
+        Host.RunFrames(3);
+
+        Assert.True(popup.IsClosed);
+        Assert.InRange(popup.canvasGroup.Alpha, 0.1f, 0.9f);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Grants_that_take_turns_do_not_flash_when_they_are_clicked_away_quickly(bool areParcels)

@@ -1,3 +1,4 @@
+using Engine.Interaction;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Ui;
@@ -19,6 +20,9 @@ public abstract class RewardPanel : UIPanel
     /// <summary>Rewards that follow each other faster than this come without their arrival.</summary>
     private const double QuickSeconds = 0.4;
 
+    /// <summary>How much longer even quick taps take from one present to the next, if both fade.</summary>
+    private const double FadeSeconds = 0.2;
+
     /// <summary>Covers the whole panel. A tap on it counts as one on the panel's button.</summary>
     [Authored] private Button? _backdropButton = null;
 
@@ -37,9 +41,11 @@ public abstract class RewardPanel : UIPanel
     /// Whether the last reward came just now, and is being tapped away already. The next one then appears in its place, since
     /// arrivals that follow each other so quickly would flash.
     /// </summary>
-    protected bool IsHurried => Time.RealSinceStart - _timeOfReward < QuickSeconds;
+    protected bool IsHurried => SecondsSinceReward < QuickSeconds;
 
     protected override Selectable FirstFocus => AdvanceButton;
+
+    private double SecondsSinceReward => Time.RealSinceStart - _timeOfReward;
 
     /// <summary>
     /// Calls <paramref name="open"/> once the panel is loaded and no other one shows, or <paramref name="skip"/> if it cannot be
@@ -78,8 +84,15 @@ public abstract class RewardPanel : UIPanel
     /// <summary>The player has tapped.</summary>
     protected abstract void Advance();
 
-    /// <summary>Notes that a reward is shown now, for <see cref="IsHurried"/>.</summary>
-    protected void NoteReward() => _timeOfReward = Time.RealSinceStart;
+    /// <summary>
+    /// Notes that a reward is shown now, for <see cref="IsHurried"/>. One that follows another by itself does not count, since it
+    /// tells nothing of how quickly the player taps.
+    /// </summary>
+    protected void NoteReward()
+    {
+        if (Input.PressedAt > _timeOfReward)
+            _timeOfReward = Time.RealSinceStart;
+    }
 
     protected void PreloadUnlockPanel()
     {
@@ -90,8 +103,8 @@ public abstract class RewardPanel : UIPanel
     protected virtual void CloseAndContinue()
     {
         var (unlocks, next) = (Unlocks, Next);
-        // The building must not flash up between one present and the next. Behind coins it is seen anyway.
-        if (BlockWorld && (_waiting is not null || IsHurried))
+        // The building must not flash up between presents that are tapped away quickly. Behind coins it is seen anyway.
+        if (BlockWorld && SecondsSinceReward < (_waiting is null ? QuickSeconds : QuickSeconds + FadeSeconds))
             uiMgr.SwitchAtOnce();
         Close();
         if (unlocks is null)
