@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
@@ -33,19 +32,18 @@ internal abstract class Definition
     public virtual IEnumerable<Definition> Children => [];
 
     /// <summary>The same on every machine and in every run. Some of the client's records hold ids in 32 bits.</summary>
-    public static int IdOf(string symbol) => Math.Max(1, BinaryPrimitives.ReadInt32BigEndian(Digest(symbol)) & int.MaxValue);
+    public static int IdOf(string symbol) => Math.Max(1, TextHash.Of(symbol) & int.MaxValue);
 
     public Edition In(string language) => _editions.GetOrAdd(language, Print);
 
     /// <summary>The record's own fields, named as the client reads them.</summary>
     protected abstract object Fields(string language);
 
-    private static byte[] Digest(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
-
     private Edition Print(string language)
     {
         var record = (JsonObject)JsonSerializer.SerializeToNode(Fields(language))!;
-        var version = $"{Convert.ToHexStringLower(Digest(record.ToJsonString()), 0, 6)}-{language}";
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(record.ToJsonString()));
+        var version = $"{Convert.ToHexStringLower(digest, 0, 6)}-{language}";
         record.Insert(0, "id", Id);
         record.Insert(1, "root_type", _rootType);
         record.Insert(2, "full_resource_symbol", Symbol);

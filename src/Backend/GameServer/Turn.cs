@@ -1,6 +1,3 @@
-using System.Buffers.Binary;
-using System.Security.Cryptography;
-using System.Text;
 using Backend.Definitions;
 using Backend.GameServer.Replies;
 using Backend.GameServer.Rules;
@@ -114,9 +111,8 @@ internal sealed class Turn
     /// <summary>A random generator that depends only on the seed and the player's history, not on restarts.</summary>
     public Random NewDice()
     {
-        // Generators with neighbouring seeds draw in step, and a player's ids are neighbours. Their digests are far apart.
-        var origin = FormattableString.Invariant($"{Realm.Options.Seed}:{Player.NewId()}");
-        return new Random(BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(origin))));
+        // Hashed, because generators with neighbouring seeds draw in step, and a player's ids are neighbours.
+        return new Random(TextHash.Of(FormattableString.Invariant($"{Realm.Options.Seed}:{Player.NewId()}")));
     }
 
     /// <summary>Sends an update record that describes no stored state, such as what was in a loot box.</summary>

@@ -1,6 +1,3 @@
-using System.Buffers.Binary;
-using System.Security.Cryptography;
-using System.Text;
 using Backend.Definitions.Reading;
 
 namespace Backend.Definitions.Events;
@@ -62,7 +59,7 @@ internal sealed class Rivals
         double Draw(int number, string what)
         {
             var text = FormattableString.Invariant($"{_seed}:{edition}:{number}:{what}");
-            return BinaryPrimitives.ReadUInt32BigEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) / (uint.MaxValue + 1.0);
+            return (uint)TextHash.Of(text) / (uint.MaxValue + 1.0);
         }
     }
 
