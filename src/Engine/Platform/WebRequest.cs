@@ -8,7 +8,8 @@ namespace Engine.Platform;
 /// </summary>
 public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisposable
 {
-    private sealed record Reply(int Status, string? Error, byte[] Bytes, Dictionary<string, string> Headers);
+    private sealed record Reply(
+        int Status, string? Error, byte[] Bytes, Dictionary<string, string> Headers, bool IsUnsent = false);
 
     // A proxy that the user has set up for the web cannot reach a server on this machine, and must not see what it is told.
     private static readonly HttpClient Local = CreateClient(useProxy: false), Remote = CreateClient(useProxy: true);
@@ -42,6 +43,9 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
 
     /// <summary>Set if the transfer failed, and for a status of 400 or more.</summary>
     public string? Error => _reply?.Error;
+
+    /// <summary>Whether no connection came about, so that the server cannot have acted on it.</summary>
+    public bool IsUnsent => _reply is { IsUnsent: true };
 
     /// <summary>The reply's body; after a broken connection, as much of it as came.</summary>
     public byte[] Bytes => _reply?.Bytes ?? [];
@@ -127,7 +131,11 @@ public sealed class WebRequest(HttpMethod method, string address) : IWait, IDisp
                 ? FormattableString.Invariant($"No answer within {Timeout.TotalSeconds} s.")
                 : problem.Message;
             return new Reply(
-                problem is FileNotFoundException or DirectoryNotFoundException ? 404 : status, error, body.ToArray(), headers);
+                problem is FileNotFoundException or DirectoryNotFoundException ? 404 : status, error, body.ToArray(), headers,
+                IsUnsent: problem is HttpRequestException
+                {
+                    HttpRequestError: HttpRequestError.ConnectionError or HttpRequestError.NameResolutionError,
+                });
         }
     }
 

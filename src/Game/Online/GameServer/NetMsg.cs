@@ -95,7 +95,7 @@ public sealed partial class NetMsg
             return;
 
         Log.Warning($"Request Error: URL: {AddressWithoutToken}, Error: {request.Error}");
-        _error(new Response(request));
+        _error(new Response(request) { MayBeDone = Delivery.MayBeDone });
     }
 
     private bool AcceptSerial()

@@ -31,6 +31,12 @@ public sealed class Response
 
     public WebRequest rawRequest { get; }
 
+    /// <summary>
+    /// Whether the server may have carried out what it has not answered. A further try could then pay twice, so the game has to go
+    /// on from the server's state, which only a restart shows.
+    /// </summary>
+    public bool MayBeDone { get; init; }
+
     /// <summary>Null if the reply has no body, or one whose records could not be applied.</summary>
     public APIPayload? payload { get; }
 

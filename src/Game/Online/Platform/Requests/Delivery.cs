@@ -25,6 +25,7 @@ public sealed class Delivery : IWait
     private readonly CoroutineService? _routines = ServiceManager.Find<CoroutineService>();
 
     private int _repeats;
+    private bool _mayHaveArrived;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
     /// <param name="isOnlyOnce">Whether it is never sent again, because its callers begin anew by themselves.</param>
@@ -41,9 +42,14 @@ public sealed class Delivery : IWait
 
     public bool IsDone { get; private set; }
 
+    /// <summary>Whether the backend may have carried out what it has not answered. A further try could then do it twice.</summary>
+    public bool MayBeDone => _mayHaveArrived && IsUnanswered;
+
     bool IWait.KeepWaiting => !IsDone;
 
-    private bool IsRepeatDue => Attempt is { Error: not null, Status: < 400 } && _repeats < _mostRepeats;
+    private bool IsUnanswered => Attempt is { Error: not null, Status: < 400 };
+
+    private bool IsRepeatDue => IsUnanswered && _repeats < _mostRepeats;
 
     public static string NewId() => $"{RunId}.{++_count}";
 
@@ -58,6 +64,7 @@ public sealed class Delivery : IWait
         Attempt.Send(reply =>
         {
             (Time.Clock as ServerClock)?.Hear(reply, sentAt);
+            _mayHaveArrived |= reply.Method != HttpMethod.Get && !reply.IsUnsent;
             if (IsRepeatDue && _routines is not null && _routines == ServiceManager.Find<CoroutineService>())
             {
                 _routines.StartRoutine(SendAgain(done));
