@@ -12,13 +12,14 @@ internal static class ClickResponse
     /// <summary>How long a picture stays changed after the last click. So it flashes at most twice a second.</summary>
     public const float HoldSeconds = 0.5f;
 
-    private const float JoltSeconds = 0.15f;
+    private const float JoltSeconds = 0.2f;
 
-    /// <summary>Shows it at this scale, from which it springs back.</summary>
-    public static void Jolt(this Transform picture, Vector2 scale)
+    /// <summary>Shows it at this scale and tilt, in degrees, from which it springs back.</summary>
+    public static void Jolt(this Transform picture, Vector2 scale, float tilt = 0)
     {
         Tween.StopAll(picture);
-        picture.Scale = scale;
-        picture.ScaleTo(Vector2.One, JoltSeconds).Eased(Ease.OutQuad);
+        (picture.Scale, picture.Rotation) = (scale, tilt);
+        picture.ScaleTo(Vector2.One, JoltSeconds).Eased(Ease.OutBack);
+        picture.RotateTo(0, JoltSeconds).Eased(Ease.OutBack);
     }
 }

@@ -11,7 +11,10 @@ public sealed class Enemy : FXEventRelay
 {
     private const float LongestFadeSeconds = 1;
 
-    private static readonly Vector2 Squashed = new(1.04f, 0.94f);
+    /// <summary>Much more, and a large enemy that is drummed on flashes along its edges.</summary>
+    private const float DegreesOfRecoil = 4;
+
+    private static readonly Vector2 Squashed = new(1.07f, 0.94f);
 
     [Authored(Required = true)] private Image _spriteDisplay = null!;
     [Authored(Required = true)] public Transform muzzle = null!;
@@ -22,6 +25,7 @@ public sealed class Enemy : FXEventRelay
 
     private GalleryLane _lane = null!;
     private bool _flies;
+    private bool _leansLeft;
 
     public event Action<Enemy>? OnDamaged;
 
@@ -97,7 +101,8 @@ public sealed class Enemy : FXEventRelay
 
         var taken = Math.Min(damage, currHP);
         currHP -= damage;
-        _spriteDisplay.Transform.Jolt(Squashed);
+        _leansLeft = !_leansLeft;
+        _spriteDisplay.Transform.Jolt(Squashed, _leansLeft ? DegreesOfRecoil : -DegreesOfRecoil);
         RelayEvent(FXEventType.OnBossFightCharacterDamaged, myCollider.WorldCenter);
         Guard.Raise(OnDamaged, this, this);
         if (IsDead)
