@@ -34,6 +34,37 @@ public sealed class RealtimeTests : BackendTest
     }
 
     [Fact]
+    public async Task A_message_to_one_player_is_not_kept()
+    {
+        var client = await NewPlayer();
+        using var listener = await Listener.Connect(Backend.Address, client);
+        await listener.Ask("subscribe", listener.OwnChannel);
+
+        await client.Platform("POST", "/basic/qa/publish", """{"message":"news","params":[]}""").Ok();
+
+        Assert.Equal("news", (await listener.Next())["message"]!.Text("context"));
+        Assert.Empty((await listener.Ask("history", listener.OwnChannel)).List("messages"));
+    }
+
+    [Fact]
+    public async Task A_client_that_does_not_read_is_hung_up_on_before_much_waits_for_it()
+    {
+        using var listener = await Listener.Connect(Backend.Address, await NewPlayer());
+        await listener.Ask("subscribe", listener.GameChannel);
+
+        // The system's own buffers take some 10 MB.
+        var (megabyte, count) = (new string('x', 1 << 20), 40);
+        for (var number = 0; number < count; number++)
+            Backend.Broadcast("news", megabyte);
+
+        await Assert.ThrowsAsync<WebSocketException>(async () =>
+        {
+            for (var number = 0; number < count; number++)
+                await listener.Next();
+        });
+    }
+
+    [Fact]
     public async Task A_backend_hangs_up_on_its_listeners_when_it_stops_and_can_start_again_on_its_port()
     {
         var (client, address) = (await NewPlayer(), Backend.Address);

@@ -72,7 +72,7 @@ internal sealed record ChatRoom(long Id, string Name, bool KeepSubscribed, long?
             """);
 
         var message = MessageRecord(id, call.Account, content, censored, call.NowMilliseconds);
-        call.Db.Committed += () => call.Realm.Realtime.Publish(Channel, Topic, message, remember: false);
+        call.Db.Committed += () => call.Realm.Realtime.Publish(Channel, Topic, message);
         return message;
     }
 

@@ -13,9 +13,12 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 {
     private const int MaxOrderBytes = 4096;
     private const int MaxChannelsInOrder = 64;
-    private const int MaxBacklog = 1000;
 
-    private readonly Channel<object> _outgoing = Channel.CreateBounded<object>(MaxBacklog);
+    /// <summary>How much may wait for a client that does not read. The longest history of a room has 0.4 MB.</summary>
+    private const int MaxUnreadBytes = 4 << 20;
+
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
+    private int _unreadBytes;
 
     private volatile TopicFilter _filter = TopicFilter.None;
 
@@ -45,10 +48,14 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
 
     public bool Wants(string topic) => _filter.Admits(topic);
 
+    public void Send(object frame) => Send(JsonSerializer.SerializeToUtf8Bytes(frame));
+
     /// <summary>Never waits. A client that has stopped reading is hung up on.</summary>
-    public void Send(object frame)
+    public void Send(byte[] frame)
     {
-        if (!_outgoing.Writer.TryWrite(frame))
+        if (Interlocked.Add(ref _unreadBytes, frame.Length) <= MaxUnreadBytes)
+            _outgoing.Writer.TryWrite(frame);
+        else
             Abort();
     }
 
@@ -57,7 +64,11 @@ internal sealed class RealtimeConnection(Realm realm, long account, WebSocket so
     private async Task SendAsync(CancellationToken aborted)
     {
         await foreach (var frame in _outgoing.Reader.ReadAllAsync(aborted))
-            await socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(frame), WebSocketMessageType.Text, true, aborted);
+        {
+            await socket.SendAsync(frame, WebSocketMessageType.Text, true, aborted);
+            Interlocked.Add(ref _unreadBytes, -frame.Length);
+        }
+
         await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, aborted);
     }
 

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Backend.Platform.Realtime;
 
-/// <summary>Passes messages to the connections that listen to their channel, and remembers the last few.</summary>
+/// <summary>
+/// Passes messages to the connections that listen to their channel. Of those to everybody it keeps the last few, as a history.
+/// </summary>
 internal sealed class RealtimeHub
 {
     private const int HistoryLength = 100;
@@ -10,7 +12,7 @@ internal sealed class RealtimeHub
     private readonly Lock _gate = new();
     private readonly HashSet<(string Channel, RealtimeConnection Connection)> _listeners = [];
     private readonly HashSet<RealtimeConnection> _connections = [];
-    private readonly Dictionary<string, Queue<object>> _history = [];
+    private readonly Queue<object> _history = [];
     private long _lastTimeToken;
 
     /// <summary>A message as it travels: its topic, and its payload as JSON text.</summary>
@@ -18,32 +20,34 @@ internal sealed class RealtimeHub
         new { context = topic, messageFull = JsonSerializer.Serialize(payload) };
 
     /// <summary>A message with an <paramref name="id"/> is to be acknowledged by the client.</summary>
-    /// <remarks>A channel whose history is in the database passes false for <paramref name="remember"/>.</remarks>
-    public void Publish(string channel, string topic, object payload, long? id = null, bool remember = true)
+    public void Publish(string channel, string topic, object payload, long? id = null)
     {
         var message = Envelope(topic, payload);
         lock (_gate)
         {
-            var frame = new { type = "message", channel, timetoken = ++_lastTimeToken, id, message };
+            var timetoken = ++_lastTimeToken;
+            var frame = JsonSerializer.SerializeToUtf8Bytes(new { type = "message", channel, timetoken, id, message });
             foreach (var listener in _listeners.Where(listener =>
                 listener.Channel == channel && listener.Connection.Wants(topic)))
                 listener.Connection.Send(frame);
 
-            if (!remember)
+            if (channel != Channels.Game)
                 return;
 
-            if (!_history.TryGetValue(channel, out var history))
-                _history[channel] = history = [];
-            history.Enqueue(new { frame.timetoken, message });
-            if (history.Count > HistoryLength)
-                history.Dequeue();
+            _history.Enqueue(new { timetoken, message });
+            if (_history.Count > HistoryLength)
+                _history.Dequeue();
         }
     }
 
+    /// <summary>
+    /// The last messages on a channel. A player's own have no history, since memory would grow with every player who ever came;
+    /// a room's is in the database.
+    /// </summary>
     public object[] History(string channel, int count)
     {
         lock (_gate)
-            return _history.TryGetValue(channel, out var history) ? [.. history.TakeLast(count)] : [];
+            return channel == Channels.Game ? [.. _history.TakeLast(count)] : [];
     }
 
     public bool IsHeard(string channel)
