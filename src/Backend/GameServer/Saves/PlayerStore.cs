@@ -17,6 +17,9 @@ internal sealed record Save(Player Player, byte[] State, bool HasOtherDefinition
 /// <summary>Reads and writes players. Doubles come back exactly; definitions are stored as their symbols.</summary>
 internal sealed class PlayerStore(Catalog catalog)
 {
+    /// <summary>More than play at once. Without an end, memory would grow with every player who ever came.</summary>
+    private const int MostOutlines = 1000;
+
     private readonly JsonSerializerOptions _json = Options(catalog, RefuseWhatWouldBeLost);
     private readonly JsonSerializerOptions _outline = Options(catalog, LeaveOutWhatIsSimulated);
 
@@ -61,6 +64,8 @@ internal sealed class PlayerStore(Catalog catalog)
         var state = Serialize(player);
         if (outline is not null)
             _outlined[player.Id] = (state, outline);
+        if (_outlined.Count > MostOutlines)
+            _outlined.Clear();
         db.Execute($"""
             INSERT INTO players VALUES (
                 {player.Id}, CAST({state} AS TEXT), {SaveFormat.Current}, {catalog.Fingerprint}, {StoredSave.ChecksumOf(state)})
