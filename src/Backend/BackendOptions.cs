@@ -1,3 +1,5 @@
+using Backend.Storage;
+
 namespace Backend;
 
 /// <summary>Everything a backend takes from the outside: its folders, its port, its clock and its dice.</summary>
@@ -33,8 +35,9 @@ public sealed record BackendOptions
     /// <summary>The accounts that are administrators even without <see cref="AllowCheats"/>.</summary>
     public IReadOnlyList<long> Admins { get; init; } = [];
 
-    /// <summary>Hears of the backend's own faults. A refused request is not one.</summary>
-    public Action<Exception> OnFault { get; init; } = fault => Console.Error.WriteLine(fault);
+    /// <summary>Hears of the backend's own faults, and of trouble with the disk. A refused request is neither.</summary>
+    public Action<Exception> OnFault { get; init; } = fault =>
+        Console.Error.WriteLine(fault is StorageException ? fault.Message : fault.ToString());
 
     /// <summary>Whether the account may use the console and its cheats. It is never stored, so it ends with the run.</summary>
     public bool IsAdmin(long account) => AllowCheats || Admins.Contains(account);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Backend;
@@ -25,6 +26,11 @@ internal static class Program
             Console.Error.WriteLine(problem.Message);
             return 1;
         }
+        catch (SocketException problem)
+        {
+            Console.Error.WriteLine($"The port cannot be opened: {problem.Message}.");
+            return 1;
+        }
     }
 
     private static BackendOptions ReadOptions(Queue<string> args)
@@ -44,15 +50,20 @@ internal static class Program
                 "--port" => options with { Port = Number<ushort>() },
                 "--data" => options with { DataFolder = Value() },
                 "--content" => options with { ContentFolder = Value() },
-                "--bundles" => options with { BundleFolder = Value() },
+                "--bundles" => options with { BundleFolder = Folder() },
                 "--seed" => options with { Seed = Number<int>() },
                 "--admin" => options with { Admins = [.. options.Admins, Number<long>()] },
                 "--cheats" => options with { AllowCheats = true },
                 _ => throw new FormatException($"There is no option {name}. {Usage}"),
             };
 
-            string Value() =>
-                args.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value. {Usage}");
+            string Value() => args.TryDequeue(out var value) && value.Length > 0
+                ? value
+                : throw new FormatException($"{name} needs a value. {Usage}");
+
+            string Folder() => Value() is var folder && Directory.Exists(folder)
+                ? folder
+                : throw new FormatException($"{name}: There is no folder \"{folder}\".");
 
             T Number<T>() where T : IParsable<T> =>
                 Value() is var value && T.TryParse(value, CultureInfo.InvariantCulture, out var number)

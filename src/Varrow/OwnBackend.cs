@@ -20,7 +20,7 @@ internal sealed class OwnBackend : IDisposable
             Clock = clock,
             Seed = seed,
             AllowCheats = allowCheats,
-            OnFault = fault => Log.Exception(fault, "backend"),
+            OnFault = Report,
         };
         _starting = LocalBackend.StartAsync(_options);
     }
@@ -61,6 +61,13 @@ internal sealed class OwnBackend : IDisposable
         Task.WaitAny(_starting);
         if (_starting.IsCompletedSuccessfully)
             Server.DisposeAsync().AsTask().Wait();
+    }
+
+    /// <summary>Of trouble with the disk, the client tells as soon as it gets the answer.</summary>
+    private static void Report(Exception fault)
+    {
+        if (fault is not StorageException)
+            Log.Exception(fault, "backend");
     }
 
     private StorageException? Damage()

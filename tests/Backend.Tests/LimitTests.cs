@@ -44,6 +44,7 @@ public sealed class LimitTests : BackendTest
 
         await client.PlatformForm("POST", "/basic/accounts/password-update/init", Field("email", Address))
             .Refused(507, "CannotSaveError");
+        Assert.Single(TakeFaults());
     }
 
     [Fact]

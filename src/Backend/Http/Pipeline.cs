@@ -45,7 +45,7 @@ internal static class Pipeline
                 StorageException trouble => new Refusal(507, "CannotSaveError", trouble.Message),
                 _ => new Refusal(500, "InternalError", "The server has made a mistake. Nothing was changed."),
             };
-            if (refusal.Status == 500)
+            if (refusal.Status is 500 or 507)
                 onFault(problem);
 
             var body = new OrderedDictionary<string, object>
