@@ -16,10 +16,9 @@ internal sealed class Arguments(IEnumerable<string> words)
         var index = _words.IndexOf(name);
         if (index < 0)
             return null;
-        if (index + 1 == _words.Count)
+        if (_words.ElementAtOrDefault(index + 1) is not { Length: > 0 } value)
             throw new UsageException($"{name} needs a value.");
 
-        var value = _words[index + 1];
         _words.RemoveRange(index, 2);
         return value;
     }

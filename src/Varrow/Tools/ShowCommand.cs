@@ -39,6 +39,18 @@ internal sealed class ShowCommand(string name, string language, Vector2? size)
         return png is null ? command.ShowInWindow(inSoftware) : command.TakePicture(png, at);
     }
 
+    private static void Save(HeadlessHost host, string file)
+    {
+        try
+        {
+            host.SavePicture(file);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            throw new UsageException($"--png: {problem.Message}");
+        }
+    }
+
     private static int ListSpecimens()
     {
         using var host = new HeadlessHost();
@@ -56,7 +68,7 @@ internal sealed class ShowCommand(string name, string language, Vector2? size)
 
         host.Resize(size ?? natural);
         host.Run(seconds);
-        host.SavePicture(file);
+        Save(host, file);
         if (host.Errors.Any(error => error.ToString().Contains("No service found")))
             Console.Error.WriteLine($"{name} needs a running game: add --in-game.");
         return host.Errors.Any() ? 1 : 0;
@@ -80,7 +92,7 @@ internal sealed class ShowCommand(string name, string language, Vector2? size)
         else if (name.Length > 0)
             Guard.Raise(() => game.PutInFront(name));
         game.Host.Run(seconds);
-        game.Host.SavePicture(file);
+        Save(game.Host, file);
         return game.Host.Errors.Any() ? 1 : 0;
     }
 
