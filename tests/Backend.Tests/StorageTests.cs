@@ -109,7 +109,11 @@ public sealed class StorageTests : BackendTest
             Assert.False(HasTrace());
 
         bool HasTrace() => Directory.GetFiles(killed).Any(path =>
-            Encoding.Latin1.GetString(File.ReadAllBytes(path)).Contains("odo@example.org", StringComparison.Ordinal));
+        {
+            // An open database can be read on Windows only by whoever lets others go on writing it.
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            return new StreamReader(file, Encoding.Latin1).ReadToEnd().Contains("odo@example.org", StringComparison.Ordinal);
+        });
     }
 
     [Fact]

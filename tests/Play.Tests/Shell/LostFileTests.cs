@@ -161,6 +161,10 @@ public sealed class LostFileTests : PlayedGame
         using (PlayCommand.Claim(Host.Folders, trouble))
             Assert.Equal("Varrow is running already.", Refusal());
 
+        // Not everybody may make a link there.
+        if (OperatingSystem.IsWindows())
+            return;
+
         // No system lets a program be written that is being executed.
         var file = Path.Combine(Host.Folders.Data, "running");
         File.Delete(file);
