@@ -28,7 +28,7 @@ internal static class Program
         }
         catch (SocketException problem)
         {
-            Console.Error.WriteLine($"The port cannot be opened: {problem.Message}.");
+            Console.Error.WriteLine($"The port cannot be opened: {problem.Message}");
             return 1;
         }
     }

@@ -161,7 +161,7 @@ public sealed class LostFileTests : PlayedGame
         using (PlayCommand.Claim(Host.Folders, trouble))
             Assert.Equal("Varrow is running already.", Refusal());
 
-        // Not everybody may make a link there.
+        // On Windows, not every user may make the link that comes next.
         if (OperatingSystem.IsWindows())
             return;
 

@@ -17,7 +17,7 @@ internal sealed record Save(Player Player, byte[] State, bool HasOtherDefinition
 /// <summary>Reads and writes players. Doubles come back exactly; definitions are stored as their symbols.</summary>
 internal sealed class PlayerStore(Catalog catalog)
 {
-    /// <summary>More than play at once. Without an end, memory would grow with every player who ever came.</summary>
+    /// <summary>More than play at once. Without a limit, memory would grow with every player who ever came.</summary>
     private const int MostOutlines = 1000;
 
     private readonly JsonSerializerOptions _json = Options(catalog, RefuseWhatWouldBeLost);
