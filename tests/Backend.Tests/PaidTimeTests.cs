@@ -116,6 +116,24 @@ public sealed class PaidTimeTests : BackendTest
     }
 
     [Theory]
+    [InlineData("agent/purchase_level")]
+    [InlineData("agent/purchase_costume_level_for_hard_currency")]
+    [InlineData("idle/purchase_generator_level")]
+    [InlineData("resource/purchase_direct")]
+    [InlineData("trade/execute")]
+    [InlineData("trade/dismiss")]
+    public async Task A_client_pays_no_price_and_answers_no_offer_once_another_has_logged_in(string path)
+    {
+        var client = await NewPlayer();
+        var second = Stranger();
+        second.Token = client.Token;
+        await second.LogIn();
+
+        await client.Post(path, "").Refused(409, "OtherSessionError");
+        await second.Post(path, "").Refused(400, "InvalidRequestError");
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public async Task Putting_a_clock_right_that_was_ten_years_slow_is_no_time_away(bool isPutRightDuringPlay)

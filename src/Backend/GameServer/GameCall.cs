@@ -30,10 +30,8 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>The query of the address, whatever the method.</summary>
     public Form Query { get; init; } = new([]);
 
-    public bool IsGet { get; init; }
-
     /// <summary>The player is loaded when this is first used.</summary>
-    public Turn Turn => _turn ??= new Turn(realm, db, account) { MayPay = !IsGet };
+    public Turn Turn => _turn ??= new Turn(realm, db, account) { MayPay = false };
 
     /// <summary>The id that the client gives all its requests from one start to the next.</summary>
     public string? Session { get; init; }
@@ -72,12 +70,22 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     /// <summary>Makes this object the whole reply, in place of records. Changes to the player go with the next reply.</summary>
     public void AnswerPlainly(object answer) => _plainAnswer = answer;
 
+    /// <summary>
+    /// Refuses a client that is not the one that logged in last. It does not know what has changed since, and both would report the
+    /// production of the same seconds.
+    /// </summary>
+    public void RequireCurrentSession()
+    {
+        if (Session != Turn.Player.Session)
+            throw new Refusal(409, "OtherSessionError", "This account has since been opened elsewhere.");
+
+        Turn.MayPay = true;
+    }
+
     /// <summary>Applies the request's commands, and answers with the balance that the client must have predicted.</summary>
     public void Settle()
     {
-        // Two clients would both report the production of the same seconds.
-        if (Session != Turn.Player.Session)
-            throw new Refusal(409, "OtherSessionError", "This account has since been opened in another window.");
+        RequireCurrentSession();
 
         // The queue sends one request at a time, so an older one has long been answered or given up.
         if (Number <= Turn.Player.LastBatch)

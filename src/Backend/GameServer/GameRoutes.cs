@@ -18,6 +18,16 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
 
     public void Post(string path, Action<GameCall> handle) => MapChange(HttpMethods.Post, path, isQueued: false, handle);
 
+    /// <summary>
+    /// Maps a request that the player has decided on by what the game shows, such as a price or an offer. It is refused if the
+    /// account has since been opened elsewhere, where that may have changed.
+    /// </summary>
+    public void PostIfCurrent(string path, Action<GameCall> handle) => Post(path, call =>
+    {
+        call.RequireCurrentSession();
+        handle(call);
+    });
+
     public void Delete(string path, Action<GameCall> handle) => MapChange(HttpMethods.Delete, path, isQueued: false, handle);
 
     /// <summary>Maps a request that passes through the client's command queue. Its commands run before the handler.</summary>
@@ -55,7 +65,6 @@ internal sealed class GameRoutes(IEndpointRouteBuilder endpoints, Realm realm)
             Session = request.Header("X-Session-Id") is { Length: <= 64 } session ? session : null,
             Number = request.Number,
             Query = request.Query,
-            IsGet = request.IsGet,
         };
         handle(call);
         return call.Finish();

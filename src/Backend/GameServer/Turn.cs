@@ -59,8 +59,8 @@ internal sealed class Turn
 
     public Outbox Outbox { get; }
 
-    /// <summary>Whether a price can be taken. It cannot in a GET, which is not sent again if its reply is lost.</summary>
-    public bool MayPay { get; init; } = true;
+    /// <summary>Whether a price can be taken. It cannot from a client that may show an old one.</summary>
+    public bool MayPay { get; set; } = true;
 
     /// <summary>The time of the whole turn, in seconds since 1970.</summary>
     public double Now { get; }

@@ -23,9 +23,9 @@ internal static class CollectionRequests
 
     private static void MapLevels<T>(GameRoutes routes, string purchasePath, string pricePath) where T : Upgradable
     {
-        routes.Post(purchasePath, call => call.Turn.BuyLevel(Find<T>(call, "id")));
+        routes.PostIfCurrent(purchasePath, call => call.Turn.BuyLevel(Find<T>(call, "id")));
         routes.Get(pricePath, call => call.AnswerPlainly(Shortfall.Of(call.Turn, Find<T>(call, "id")).Record()));
-        routes.Post($"{purchasePath}_for_hard_currency", call =>
+        routes.PostIfCurrent($"{purchasePath}_for_hard_currency", call =>
             call.Turn.BuyLevelWithHardCurrency(Find<T>(call, "id"), shownPrice: call.Form.Id("price")));
     }
 

@@ -13,7 +13,7 @@ namespace Backend.GameServer.Market;
 /// </summary>
 internal sealed class MarketFeature : Feature
 {
-    public override void Map(GameRoutes routes) => routes.Post("resource/purchase_direct", PurchaseDirect);
+    public override void Map(GameRoutes routes) => routes.PostIfCurrent("resource/purchase_direct", PurchaseDirect);
 
     public override void Map(PlatformRoutes routes)
     {

@@ -32,7 +32,7 @@ internal static class Inventory
         if (!turn.MayPay)
         {
             throw new InvalidOperationException(
-                "A GET cannot take a price: the client could not repeat it. Map the route with Post.");
+                "Only a client that is up to date can pay, as others may show an old price. Map the route with PostIfCurrent.");
         }
 
         var player = turn.Player;

@@ -20,8 +20,8 @@ internal sealed class TradeFeature : Feature
     public override void Map(GameRoutes routes)
     {
         routes.Post("trade/populate", Populate);
-        routes.Post("trade/execute", Execute);
-        routes.Post("trade/dismiss", Dismiss);
+        routes.PostIfCurrent("trade/execute", Execute);
+        routes.PostIfCurrent("trade/dismiss", Dismiss);
     }
 
     public override void Describe(Turn turn, Replicas replicas)

@@ -36,14 +36,20 @@ public partial class ErrorLogger
     public void DoStandardError(ErrorCode errorCode, bool unlockUI = false) => DoStandardError(errorCode, null, null, unlockUI);
 
     /// <summary>
-    /// Shows why a request has failed. If it may have been carried out all the same, the confirmation restarts the game from the
-    /// server's state, since a further try could pay twice.
+    /// Shows why a request has failed. If it may have been carried out all the same, or if the game shows what is no longer so, the
+    /// confirmation restarts the game from the server's state, since a further try could pay twice.
     /// </summary>
     public void DoStandardError(Response? response, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
         ExtractErrorFromResponse(response, out var title, out var text);
         if (response is { MayBeDone: true })
             (text, onConfirm, onCancel) = (LanguageManager.Get("ErrorMayBeDoneText"), ServiceManager.OnTeardown, null);
+        if (response is { IsOutdated: true })
+        {
+            (title, text) = (LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"));
+            (onConfirm, onCancel) = (ServiceManager.OnTeardown, null);
+        }
+
         DoStandardError(title, GetOwnWords(response) ?? text, onConfirm, onCancel, unlockUI);
     }
 

@@ -26,6 +26,12 @@ public sealed partial class IdleControllerQueue
     /// <summary>Shows why an idle request failed. Confirming restarts the game from the server's state.</summary>
     public static void HandleErrorAndRestart(Response response, bool unlockUI)
     {
+        if (response.IsOutdated)
+        {
+            ServiceManager.Resolve<ErrorLogger>().DoStandardError(response, unlockUI);
+            return;
+        }
+
         if (!PlayerBan.ExtractError(response, out var title, out var text))
         {
             ErrorLogger.ExtractErrorFromResponse(response, out title, out text);
@@ -33,10 +39,6 @@ public sealed partial class IdleControllerQueue
             {
                 (title, text) = (LanguageManager.Get("ClockOutOfSyncTitle"), LanguageManager.Get("ClockOutOfSyncBody"));
                 unlockUI = true;
-            }
-            else if (response.rawRequest.Text.Contains("OtherSessionError"))
-            {
-                (title, text) = (LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"));
             }
             else if (response.rawRequest.Status != ErrorLogger.CannotSaveStatus)
             {

@@ -37,6 +37,9 @@ public sealed class Response
     /// </summary>
     public bool MayBeDone { get; init; }
 
+    /// <summary>Whether it was refused because the account has since been opened elsewhere, where things may have changed.</summary>
+    public bool IsOutdated => rawRequest.Status == 409 && rawRequest.Text.Contains("OtherSessionError");
+
     /// <summary>Null if the reply has no body, or one whose records could not be applied.</summary>
     public APIPayload? payload { get; }
 

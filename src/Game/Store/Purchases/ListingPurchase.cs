@@ -72,7 +72,9 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         EndWaiting();
 
         // Whoever has left the till knows that nothing was bought.
-        if (error is not DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
+        if (error is PurchaseDirectError { response: { IsOutdated: true } refusal })
+            ErrorLogger.HandleError(refusal);
+        else if (error is not DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
             Report(error);
     }
 
