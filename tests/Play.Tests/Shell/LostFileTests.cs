@@ -1,5 +1,6 @@
 using Backend.Storage;
 using Engine.Hosting;
+using Game.Currency;
 using Game.Framework;
 using Game.Online.Platform;
 using Game.Ui;
@@ -23,6 +24,37 @@ public sealed class LostFileTests : PlayedGame
         Start();
 
         Assert.Equal(player, PlayerId);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40)]
+    public void A_game_that_is_brought_from_another_computer_is_opened_although_this_one_has_played_its_own(int daysLater)
+    {
+        Start(new(Owning: "77 brass"));
+        ExchangeDatabase(() => new DatabaseFiles(ServerFolder).StartAnew());
+        Server.BeginNewPlayers(new());
+        Session.Boot();
+        Await<ErrorPanel>();
+        Click("Start anew");
+        AwaitStart();
+        Assert.NotEqual(77, Balance(CurrencySymbols.Soft));
+        TakeErrors();
+
+        var brought = Path.Combine(ServerFolder, "set-aside", "1", "backend.db");
+        ExchangeDatabase(() => File.Copy(brought, Path.Combine(ServerFolder, "backend.db"), overwrite: true), daysLater);
+        PlatformService.RecoverToken = Server.KeyToLastAccount;
+        Start();
+
+        Assert.Equal(77, Balance(CurrencySymbols.Soft));
+        Assert.All(TakeErrors(), error => Assert.StartsWith("PLATFORM RESPONSE: 401", error));
+
+        void ExchangeDatabase(Action exchange, int daysAway = 0) => Quit(TimeSpan.FromDays(daysAway), meanwhile: () =>
+        {
+            StopBackend();
+            exchange();
+            StartBackend();
+        });
     }
 
     [Theory]

@@ -41,15 +41,17 @@ public partial class ErrorLogger
     /// </summary>
     public void DoStandardError(Response? response, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
+        if (response is { IsOutdated: true })
+        {
+            DoStandardError(
+                LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"),
+                ServiceManager.OnTeardown, onCancel: null, unlockUI);
+            return;
+        }
+
         ExtractErrorFromResponse(response, out var title, out var text);
         if (response is { MayBeDone: true })
             (text, onConfirm, onCancel) = (LanguageManager.Get("ErrorMayBeDoneText"), ServiceManager.OnTeardown, null);
-        if (response is { IsOutdated: true })
-        {
-            (title, text) = (LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"));
-            (onConfirm, onCancel) = (ServiceManager.OnTeardown, null);
-        }
-
         DoStandardError(title, GetOwnWords(response) ?? text, onConfirm, onCancel, unlockUI);
     }
 

@@ -29,8 +29,9 @@ public partial class PlatformService
     public ErrorCode? SignInFailure { get; private set; }
 
     /// <summary>
-    /// Asked for a refresh token when the device has none and has not signed out. The program sets it when the backend is
-    /// its own, so that a lost file does not cost the player the account.
+    /// Asked for a refresh token when the device has none and has not signed out, or has one that the platform does not know. The
+    /// program sets it when the backend is its own, so that neither a lost file nor a move to another computer costs the player the
+    /// account.
     /// </summary>
     public static Func<string?>? RecoverToken { get; set; }
 
@@ -94,7 +95,7 @@ public partial class PlatformService
         if (AccessToken is null)
             InitStepLoadToken();
         if (AccessToken is not null)
-            return Requester.RenewTokenIfDue();
+            return Requester.RenewTokenIfDue().RecoverWith(ReplaceUnknownToken);
         if (!Storage.IsSignedOut(Cid, Pid) && RecoverToken?.Invoke() is { } recovered)
             return Auth.LoginRefreshToken(recovered).FlatMap(SaveToken);
         if (Storage.HasLostToken(Cid, Pid))
@@ -104,7 +105,18 @@ public partial class PlatformService
         return Auth.CreateUser().FlatMap(SaveToken);
     }
 
-    private Promise<Unit> InitStepGetAccount() => ReloadUser().ToUnit();
+    // A token that is not due for renewal is first used here.
+    private Promise<Unit> InitStepGetAccount() => ReloadUser().ToUnit()
+        .RecoverWith(error => ReplaceUnknownToken(error).FlatMap(_ => ReloadUser().ToUnit()));
+
+    /// <summary>
+    /// The data of the game's own backend may have been brought from another computer. The token that lies on this one is then for
+    /// the game that was played here before.
+    /// </summary>
+    private Promise<Unit> ReplaceUnknownToken(ErrorCode error) =>
+        error.Error == UnknownRefreshToken && RecoverToken?.Invoke() is { } recovered
+            ? Auth.LoginRefreshToken(recovered).FlatMap(SaveToken)
+            : Promise<Unit>.Failed(error);
 
     private Promise<Unit> InitStepStartSession() =>
         AdvertisingIdentifier.GetIdentifier().FlatMap(id => Session.StartSession(id, Requester.Language)).ToUnit();

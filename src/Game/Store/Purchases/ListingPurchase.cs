@@ -72,9 +72,12 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         EndWaiting();
 
         // Whoever has left the till knows that nothing was bought.
-        if (error is PurchaseDirectError { response: { IsOutdated: true } refusal })
-            ErrorLogger.HandleError(refusal);
-        else if (error is not DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
+        if (error is DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
+            return;
+
+        if (error is PurchaseDirectError { response: { IsOutdated: true } response })
+            ErrorLogger.HandleError(response);
+        else
             Report(error);
     }
 
