@@ -24,7 +24,7 @@ internal static class Shaper
                 var model = new Glyph { Typeface = weight.Primary, Cluster = start, Span = span, Size = style.Size };
                 if (style.Picture is not null)
                     glyphs.Add(Blank(model, PictureSize * style.Size));
-                else if (char.IsControl(characters[start]))
+                else if (IsBlank(characters[start]))
                     glyphs.Add(Blank(model, characters[start] == '\t' ? style.Size : 0));
                 else if (tabular && char.IsAsciiDigit(characters[start]))
                     glyphs.Add(InCell(Alone(model, characters[start])));
@@ -44,6 +44,9 @@ internal static class Shaper
         var (id, advance) = model.Typeface.Nominal(character);
         return model with { Id = id, Advance = advance * model.Size, Offset = default };
     }
+
+    /// <summary>Whether it has no glyph. A zero-width space only allows a new line, but few typefaces know it.</summary>
+    private static bool IsBlank(char character) => char.IsControl(character) || character == '\u200B';
 
     private static Glyph Blank(Glyph model, float width) => Alone(model, ' ') with { Advance = width };
 
@@ -67,7 +70,7 @@ internal static class Shaper
             model.Typeface = typeface;
             end += cluster.Length;
         }
-        while (end < characters.Length && !char.IsControl(characters[end]) && !(tabular && char.IsAsciiDigit(characters[end])));
+        while (end < characters.Length && !IsBlank(characters[end]) && !(tabular && char.IsAsciiDigit(characters[end])));
 
         // Mostly the point or the colon of a running number, which is not worth a call of the shaper.
         if (characters[model.Cluster..end] is [var only] && char.IsAscii(only))

@@ -59,6 +59,9 @@ public sealed class TextTests : EngineTest
     }
 
     [Fact]
+    public void A_place_for_a_new_line_takes_no_room() => Assert.Equal(0, Shape("n\u200Bn").Glyphs[1].Advance);
+
+    [Fact]
     public void A_space_is_as_wide_before_a_V_as_elsewhere() =>
         Assert.Equal(Shape("n n").Glyphs[1].Advance, Shape("n V").Glyphs[1].Advance, 0.001f);
 

@@ -116,11 +116,11 @@ public sealed class SignInTests : AccountGame
         Click(display.button);
         Await<PassPopup>();
         Fill("<b>Wick");
-        Answer("Shall it open yours?", confirm: false);
+        Answer("Shall it open this one?", confirm: false);
         Assert.False(Panels.IsAnyUILocked);
 
         PickPass();
-        Answer("Shall it open yours?");
+        Answer("Shall it open this one?");
         Answer("now opens your climb");
         Assert.True(display.linkedRoot.ActiveSelf);
         Look("account-linked");

@@ -13,8 +13,8 @@ public sealed partial class AccountSettingsPanel
     [Authored(Required = true)] public FormField resetPwdPasswordConfirm = null!, resetPwdConfirmCodeCode = null!;
     [Authored(Required = true)] public Button doResetPwdButton = null!, doResetPwdConfirmCodeButton = null!;
 
-    /// <summary>The path of the file that the backend writes its letters to.</summary>
-    [Authored(Required = true)] public Text letterFileText = null!;
+    /// <summary>Says where the code is, above the path of the file that the backend writes its letters to.</summary>
+    [Authored(Required = true)] public Text letterText = null!, letterFileText = null!;
 
     [Authored(Required = true)] public Button copyLetterFileButton = null!;
 
@@ -81,6 +81,7 @@ public sealed partial class AccountSettingsPanel
         else if (currentState == PanelState.ResetPassword)
         {
             letterFileText.Value = Json.Deserialize(request.Text).Member("letterFile") as string ?? "letters.txt";
+            letterText.Key = PlatformService.IsElsewhere ? "ResetLetterTextElsewhere" : "ResetLetterText";
             resetPwdConfirmCodeCode.Value = "";
             OpenResetPwdConfirmCode();
         }

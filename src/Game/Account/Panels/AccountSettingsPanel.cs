@@ -102,7 +102,7 @@ public sealed partial class AccountSettingsPanel : UIPanel
             button.Owner.ActiveSelf = !user.HasQZCredentials();
         accountStatusText.Value = user.HasQZCredentials()
             ? LanguageManager.Get("AccountSignedin", user.email)
-            : LanguageManager.Get("AccountSigninDirections");
+            : LanguageManager.Get(PlatformService.IsElsewhere ? "AccountSigninDirectionsElsewhere" : "AccountSigninDirections");
     }
 
     protected override void OnCreated()

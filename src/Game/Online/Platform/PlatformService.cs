@@ -72,6 +72,9 @@ public partial class PlatformService : IDisposable
 
     public event Action? TimeOverrideChanged;
 
+    /// <summary>Whether the player's progress is kept by a server that they have chosen, and not by the game on this computer.</summary>
+    public static bool IsElsewhere => Time.Clock is ServerClock;
+
     public bool DebugMode { get; }
 
     public PlatformRequester Requester { get; } = new("", Storage);

@@ -20,7 +20,7 @@ internal static class StartupDialogs
                 OfferNewAccount(goal, LanguageManager.Get("ErrorUnknownAccountText"));
                 break;
             case { Error: PlatformService.LostToken }:
-                OfferNewAccount(goal, LanguageManager.Get("ErrorLostKeyText", Text.Escape(Runtime.Host.Folders.Data)));
+                OfferNewAccount(goal, LanguageManager.Get("ErrorLostKeyText", Wrappable(Runtime.Host.Folders.Data)));
                 break;
             case { Code: ErrorLogger.CannotSaveStatus } failure:
                 ErrorLogger.ExtractErrorFromNumericCode(failure.Code, out var title, out var text);
@@ -80,6 +80,10 @@ internal static class StartupDialogs
             DemandUpdate(minimumVersion);
         }
     }
+
+    /// <summary>The path with a place for a new line after each folder, since a text that does not wrap shrinks until it fits.</summary>
+    private static string Wrappable(string path) =>
+        Text.Escape(path.Replace($"{Path.DirectorySeparatorChar}", $"{Path.DirectorySeparatorChar}\u200B"));
 
     /// <summary>
     /// The server's data or this computer's key is gone. Only the player can know whether it will be back,
