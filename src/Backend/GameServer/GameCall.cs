@@ -71,8 +71,8 @@ internal sealed class GameCall(Realm realm, Transaction db, long account, Form f
     public void AnswerPlainly(object answer) => _plainAnswer = answer;
 
     /// <summary>
-    /// Refuses a client that is not the one that logged in last. It does not know what has changed since, and both would report the
-    /// production of the same seconds.
+    /// Refuses a client that is not the one that logged in last. It does not know what has changed since, and both would report
+    /// the production of the same seconds.
     /// </summary>
     public void RequireCurrentSession()
     {

@@ -19,8 +19,6 @@ internal sealed class Request(HttpRequest http, byte[] body)
 
     public string Path => http.Path.Value ?? "";
 
-    public bool IsGet => HttpMethods.IsGet(http.Method);
-
     /// <summary>
     /// What the client calls this request, however often it sends it. Whatever may change something must have one: without it,
     /// a repeat could not be told from a second request with the same content.

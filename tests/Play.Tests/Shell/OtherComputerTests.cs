@@ -17,7 +17,7 @@ public sealed class OtherComputerTests : GuildGame
         Start(new("clock_row", "200 brass, pendulum level 2, 60 pendulum"));
         var pendulum = Held<GeneratorUpgrade>("idle_generator.pendulum");
         var price = pendulum.NextLevelCost!.cost!.amount;
-        OpenElsewhere("idle/purchase_generator_level", ("id", pendulum.id));
+        OpenElsewhere("idle/purchase_generator_level", pendulum.id);
 
         Click(OpenMachines()[0].upgradeButton);
         Click(Settled<GeneratorUpgradeConfirmationPopup>().upgradeButton);
@@ -36,7 +36,7 @@ public sealed class OtherComputerTests : GuildGame
         new ShopPanel.PurchaseFlow(card, Panels.FindPanelIfExists<ShopPanel>()!).StartPurchase();
         GoOnHere();
 
-        OpenElsewhere("trade/dismiss", ("id", Simulation.ServerContent.id));
+        OpenElsewhere("trade/dismiss", Simulation.ServerContent.id);
         TradePanel.OpenWith(Simulation.ServerContent.trade!);
         Click(Settled<TradePanel>().confirmButton);
         GoOnHere();
@@ -53,7 +53,7 @@ public sealed class OtherComputerTests : GuildGame
     }
 
     /// <summary>Logs in with the player's token as another computer does, and makes a request there.</summary>
-    private void OpenElsewhere(string? path = null, params (string Key, long Value)[] form)
+    private void OpenElsewhere(string? path = null, long id = 0)
     {
         var token = ServiceManager.Resolve<PlatformService>().AccessToken!.Token;
         using var computer = new HttpClient(new SocketsHttpHandler { UseProxy = false });
@@ -64,7 +64,7 @@ public sealed class OtherComputerTests : GuildGame
             new("Bearer", Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(token)));
         Ask(computer.GetAsync($"user?client_api=11&access_token={token}"));
         if (path is not null)
-            Ask(computer.PostAsync(path, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Key, $"{field.Value}")))));
+            Ask(computer.PostAsync(path, new FormUrlEncodedContent([new("id", $"{id}")])));
 
         static void Ask(Task<HttpResponseMessage> request) => request.GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }

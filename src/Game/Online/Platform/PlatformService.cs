@@ -72,7 +72,7 @@ public partial class PlatformService : IDisposable
 
     public event Action? TimeOverrideChanged;
 
-    /// <summary>Whether the player's progress is kept by a server that they have chosen, and not by the game on this computer.</summary>
+    /// <summary>Whether the player's progress is kept by a server that they have chosen, and not by the game itself.</summary>
     public static bool IsElsewhere => Time.Clock is ServerClock;
 
     public bool DebugMode { get; }

@@ -81,7 +81,7 @@ internal static class StartupDialogs
         }
     }
 
-    /// <summary>The path with a place for a new line after each folder, since a text that does not wrap shrinks until it fits.</summary>
+    /// <summary>Lets a path wrap after each folder. As one long word, it would make the whole text tiny.</summary>
     private static string Wrappable(string path) =>
         Text.Escape(path.Replace($"{Path.DirectorySeparatorChar}", $"{Path.DirectorySeparatorChar}\u200B"));
 
