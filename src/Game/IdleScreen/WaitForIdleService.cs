@@ -31,6 +31,9 @@ public sealed class WaitForIdleService
             ServiceManager.Resolve<CoroutineService>().StartRoutine(RunWhenIdle());
     }
 
+    /// <summary>Whether an action of this order has not had its turn yet.</summary>
+    public bool IsWaiting(int order) => _entries.Exists(entry => entry.Order == order);
+
     public void Cancel(Action action) => _entries.RemoveAll(entry => entry.Action == action);
 
     private IEnumerator RunWhenIdle()

@@ -1,10 +1,11 @@
 using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
+using Play.Tests.Tutorials;
 
 namespace Play.Tests.IdleScreen;
 
-public sealed class WelcomeBackTests : PlayedGame
+public sealed class WelcomeBackTests : TutoredGame
 {
     [Fact]
     public void A_night_away_is_told_once_the_title_has_gone()
@@ -35,6 +36,25 @@ public sealed class WelcomeBackTests : PlayedGame
 
         Click(popup.continueButton);
         Assert.True(popup.IsClosed);
+    }
+
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    [InlineData(60)]
+    public void A_hint_that_is_due_waits_until_the_player_has_been_welcomed(int framesPerSecond)
+    {
+        StartTutored(new("glasshouse", "2000 brass") { IsAutomated = true });
+        var player = PlayerId;
+        Quit(awayFor: TimeSpan.FromHours(2), meanwhile: () => Server.Give(player, "agent.tansy", 20));
+        Session.Boot();
+
+        Host.RunUntil(() => Session.HasStarted, step: 1.0 / framesPerSecond);
+        Host.RunUntil(() => Speech.Length > 0 || Usable<ReentryPopupPanel>() is not null, step: 1.0 / framesPerSecond);
+        Assert.Empty(Speech);
+
+        Click(Await<ReentryPopupPanel>().continueButton);
+        Hear("Remember those patches");
     }
 
     [Fact]

@@ -34,7 +34,10 @@ public sealed class WaitForLoadCompleteCommand : TutorialCommand
     }
 }
 
-/// <summary>Waits until the game has started, and the idle screen is in front and can be used.</summary>
+/// <summary>
+/// Waits until the game has started, and the idle screen is in front and can be used. A returning player is welcomed back first,
+/// since nobody is while a tutorial has the word.
+/// </summary>
 [RegisterTutorialCommand("wait_for_idle_panel")]
 public sealed class WaitForIdlePanelCommand : TutorialCommand
 {
@@ -42,7 +45,10 @@ public sealed class WaitForIdlePanelCommand : TutorialCommand
 
     public override void Execute(Action callback)
     {
-        var tutorials = Manager.StateMachineManager;
-        After(Wait.Until(() => tutorials.GameStarted && IdlePanel.IsTopmostAndInteractable), callback, "wait_for_idle");
+        var (tutorials, line) = (Manager.StateMachineManager, ServiceManager.Resolve<WaitForIdleService>());
+        After(Wait.Until(IsFree), callback, "wait_for_idle");
+
+        bool IsFree() =>
+            tutorials.GameStarted && IdlePanel.IsTopmostAndInteractable && !line.IsWaiting(WaitForIdleOrder.WelcomeBack);
     }
 }
