@@ -32,6 +32,9 @@ public enum HostEventKind
 /// <summary>Something that happened outside. The pointer is the mouse with its main button, or the first finger.</summary>
 public readonly record struct HostEvent(HostEventKind Kind)
 {
+    /// <summary>How many seconds ago it happened. It may have waited for the end of a long frame.</summary>
+    public double Age { get; init; }
+
     /// <summary>The place of the pointer, in pixels from the lower left.</summary>
     public Vector2 Position { get; init; }
 

@@ -16,7 +16,7 @@ public sealed unsafe partial class WindowHost
         {
             if (Translate(raw) is { } translated)
             {
-                happened = translated;
+                happened = translated with { Age = (SDL_GetTicksNS() - (double)raw.common.timestamp) / SDL_NS_PER_SECOND };
                 return true;
             }
         }

@@ -54,6 +54,7 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         (Folders, Clock) = (options.Folders, options.Clock);
         NativeHeap.GiveLargeBlocksBack();
         OpenDesktop(options.Title);
+        X11EventTimes.Correct();
         var size = FitOnDesktop(options.Size * Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay())));
         _surface = (options.DrawInSoftware ? null : OpenGlSurface.TryCreate(options.Title, size, options.InsistOnOpenGl))
             ?? (IWindowSurface)new RasterSurface(options.Title, size);

@@ -20,17 +20,18 @@ internal sealed class ClickSeries
     /// <summary>Whether the last press was meant for something that is no longer there.</summary>
     public bool IsStale { get; private set; }
 
+    /// <summary>Takes a press that may have waited for the end of a long frame, while what it would hit has changed.</summary>
     /// <param name="goesOn">Whether the place is that of the last press.</param>
     public void Press(object? target, bool goesOn)
     {
         Follow(target);
-        var now = Time.RealSinceStart;
-        Count = goesOn && now - _pressedAt <= LongestPause ? Count + 1 : 1;
+        var time = Input.EventTime;
+        Count = goesOn && time - _pressedAt <= LongestPause ? Count + 1 : 1;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
-        IsStale = Count > 1 && newSince > _meantAt && now - newSince < TimeToNotice;
-        _pressedAt = now;
+        IsStale = Count > 1 && newSince > _meantAt && time - newSince < TimeToNotice;
+        _pressedAt = time;
         if (!IsStale)
-            (_meant, _meantAt) = (target, now);
+            (_meant, _meantAt) = (target, Time.RealSinceStart);
     }
 
     /// <summary>Notes what a press would hit now. Call it whenever that may be something else.</summary>

@@ -6,16 +6,22 @@ namespace Engine.Interaction;
 public enum TouchPhase { Began, Moved, Stationary, Ended }
 
 /// <param name="Position">In pixels from the lower left of the screen.</param>
-public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 Delta);
+/// <param name="Time">When that happened, as <see cref="Engine.Time.RealSinceStart"/>.</param>
+public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 Delta, double Time);
+
+/// <summary>One press of the button.</summary>
+/// <inheritdoc cref="Touch"/>
+public readonly record struct PointerPress(Vector2 Position, double Time);
 
 /// <summary>The pointer and the keys as they are in this frame, for code that asks rather than listens.</summary>
 public static class Input
 {
     private static readonly HashSet<Key> Held = [], Pressed = [], Released = [];
+    private static readonly List<PointerPress> PressesOfFrame = [];
     private static readonly List<ulong> FingerIds = [];
     private static readonly List<Vector2> FingerPositions = [];
     private static Touch _touch;
-    private static double _clickedAt, _clickingSince;
+    private static double _clickedAt, _clickingSince, _releasedAt;
     private static bool _isTouching, _isEscapeUsed;
 
     /// <summary>The place of the pointer, in pixels from the lower left of the screen.</summary>
@@ -26,7 +32,10 @@ public static class Input
 
     public static bool IsPointerDown { get; private set; }
 
-    public static bool WasPointerPressed { get; private set; }
+    public static bool WasPointerPressed => PressesOfFrame.Count > 0;
+
+    /// <summary>All presses of the button in this frame. There may be several if it took long.</summary>
+    public static ReadOnlySpan<PointerPress> Presses => CollectionsMarshal.AsSpan(PressesOfFrame);
 
     public static bool WasPointerReleased { get; private set; }
 
@@ -36,7 +45,7 @@ public static class Input
     /// </summary>
     public static double? ClickingSince => Time.RealSinceStart - _clickedAt <= ClickSeries.LongestPause ? _clickingSince : null;
 
-    /// <summary>When the player last pressed the button or a key, as <see cref="Time.RealSinceStart"/>.</summary>
+    /// <summary>When the game last heard of a press of the button or a key, as <see cref="Time.RealSinceStart"/>.</summary>
     public static double PressedAt { get; private set; }
 
     /// <summary>
@@ -55,6 +64,12 @@ public static class Input
     /// <summary>Escape was released in this frame, and no widget had a use for it.</summary>
     public static bool WasBackReleased => WasReleased(Key.Escape) && !_isEscapeUsed;
 
+    /// <summary>
+    /// When the event happened that is being handled, as <see cref="Time.RealSinceStart"/>. After the last one of a frame, when all
+    /// had been taken.
+    /// </summary>
+    internal static double EventTime { get; private set; }
+
     public static bool WasPressed(Key key) => Pressed.Contains(key);
 
     public static bool WasReleased(Key key) => Released.Contains(key);
@@ -71,12 +86,14 @@ public static class Input
     {
         Pressed.Clear();
         Released.Clear();
-        (WasPointerPressed, WasPointerReleased, Wheel) = (false, false, default);
+        PressesOfFrame.Clear();
+        (WasPointerReleased, Wheel) = (false, default);
     }
 
     /// <summary>Notes the event and routes it to the object that it is for.</summary>
     internal static void Take(in HostEvent happened)
     {
+        EventTime = Time.RealSinceStart - Math.Clamp(happened.Age, 0, Time.UnscaledDelta);
         var key = new KeyEvent(happened.Key, happened.Modifiers, happened.IsRepeat);
         switch (happened.Kind)
         {
@@ -84,14 +101,17 @@ public static class Input
                 Runtime.Pointer.Move(PointerPosition = happened.Position);
                 break;
             case HostEventKind.PointerDown:
-                IsPointerDown = WasPointerPressed = true;
-                (_clickingSince, _clickedAt) = (ClickingSince ?? Time.RealSinceStart, Time.RealSinceStart);
+                IsPointerDown = true;
+                PressesOfFrame.Add(new PointerPress(happened.Position, EventTime));
+                if (EventTime - _clickedAt > ClickSeries.LongestPause)
+                    _clickingSince = EventTime;
+                _clickedAt = EventTime;
                 PressedAt = Time.RealSinceStart;
                 Modifiers = happened.Modifiers;
                 Runtime.Pointer.Press(PressPosition = PointerPosition = happened.Position);
                 break;
             case HostEventKind.PointerUp:
-                (IsPointerDown, WasPointerReleased) = (false, true);
+                (IsPointerDown, WasPointerReleased, _releasedAt) = (false, true, EventTime);
                 Runtime.Pointer.Release(PointerPosition = happened.Position);
                 break;
             case HostEventKind.PointerLeft:
@@ -131,6 +151,7 @@ public static class Input
     /// <summary>All events of the frame have been taken.</summary>
     internal static void Settle()
     {
+        EventTime = Time.RealSinceStart;
         var goesOn = _isTouching && _touch.Phase != TouchPhase.Ended;
         var delta = goesOn ? PointerPosition - _touch.Position : default;
         var phase = !goesOn ? TouchPhase.Began
@@ -138,7 +159,12 @@ public static class Input
             : delta == default ? TouchPhase.Stationary
             : TouchPhase.Moved;
         _isTouching = goesOn || IsPointerDown || WasPointerPressed;
-        _touch = new Touch(phase, PointerPosition, delta);
+        _touch = phase switch
+        {
+            TouchPhase.Began => new Touch(phase, PressPosition, default, _clickedAt),
+            TouchPhase.Ended => new Touch(phase, PointerPosition, delta, _releasedAt),
+            _ => new Touch(phase, PointerPosition, delta, Time.RealSinceStart),
+        };
 
         Runtime.Pointer.Update();
         Runtime.Focus.Update();
@@ -178,6 +204,6 @@ public static class Input
         FingerIds.Clear();
         FingerPositions.Clear();
         Held.Clear();
-        (IsPointerDown, Modifiers) = (false, KeyModifiers.None);
+        (IsPointerDown, Modifiers, _releasedAt) = (false, KeyModifiers.None, EventTime);
     }
 }

@@ -40,6 +40,21 @@ public sealed class DoubleClickTests : EngineTest
     }
 
     [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(0.7, 1)]
+    public void A_click_that_has_waited_for_a_long_frame_counts_from_when_it_was_made(double pause, int expected)
+    {
+        _upper.Clicked.Add(() => _upper.Owner.ActiveSelf = false);
+
+        Host.Click(Place);
+        Host.SendInOneFrame(3,
+            new(HostEventKind.PointerDown) { Position = Place, Age = 3 - pause },
+            new(HostEventKind.PointerUp) { Position = Place, Age = 3 - pause });
+
+        Assert.Equal((1, expected), (_upperClicks, _lowerClicks));
+    }
+
+    [Theory]
     [InlineData(0.06)]
     [InlineData(0.2)]
     public void Whoever_goes_on_clicking_is_heard_once_it_has_been_there_for_half_a_second(double pause)

@@ -60,6 +60,19 @@ public sealed class BossFightTests : TestGame
         Assert.Equal(50, bolster.currHP);
     }
 
+    [Fact]
+    public void Every_click_of_a_long_frame_is_a_shot()
+    {
+        Begin(Wave(kills: 9));
+        var bolster = Raise(Bolster);
+        var press = new HostEvent(HostEventKind.PointerDown) { Position = bolster.myCollider.WorldCenter };
+
+        Host.SendInOneFrame(0.25,
+            press with { Age = 0.2 }, new(HostEventKind.PointerUp), press with { Age = 0.05 }, new(HostEventKind.PointerUp));
+
+        Assert.Equal(50, bolster.currHP);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]

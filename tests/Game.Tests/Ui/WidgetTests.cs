@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Drawing;
+using Engine.Hosting;
 using Engine.Typography;
 using Engine.Widgets;
 using Game.Framework;
@@ -142,11 +143,28 @@ public sealed class WidgetTests : CanvasTest
     [InlineData(200, 0, 30, null)]
     public void A_swipe_is_long_quick_and_straight(float x, float y, int frames, SwipeDirection? expected)
     {
-        var (detector, heard) = (new SwipeDetector(), default(SwipeDirection?));
-        detector.Swipe += direction => heard = direction;
-        Spawn<CoroutineService>().StartRoutine(Poll());
+        var heard = HearSwipes();
         Host.Drag(new Vector2(500, 300), new Vector2(500 + x, 300 + y), frames);
-        Assert.Equal(expected, heard);
+        Assert.Equal(expected, heard.SingleOrDefault());
+    }
+
+    [Fact]
+    public void A_swipe_may_lie_between_two_frames()
+    {
+        var heard = HearSwipes();
+        Host.SendInOneFrame(0.25,
+            new(HostEventKind.PointerDown) { Position = new Vector2(500, 300), Age = 0.15 },
+            new(HostEventKind.PointerUp) { Position = new Vector2(620, 300), Age = 0.05 });
+        Host.Step(0.25);
+        Assert.Equal([SwipeDirection.Right], heard);
+    }
+
+    private List<SwipeDirection?> HearSwipes()
+    {
+        var (detector, heard) = (new SwipeDetector(), new List<SwipeDirection?>());
+        detector.Swipe += direction => heard.Add(direction);
+        Spawn<CoroutineService>().StartRoutine(Poll());
+        return heard;
 
         System.Collections.IEnumerator Poll()
         {

@@ -22,7 +22,6 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
 
     private ShootoutConfig? _shootout;
     private SoundSource? _activeMusic;
-    private float _frameTime;
     private float _gameOverCooldown;
     private double _timeOfLastShot;
 
@@ -136,31 +135,31 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
 
     private void Play()
     {
-        _frameTime = Time.Delta;
-        SecondsRemaining -= _frameTime;
+        SecondsRemaining -= Time.Delta;
         if (SecondsRemaining <= 0)
         {
             EndPlay();
             return;
         }
 
-        // The shot comes first, while the enemies still stand where the player last saw them.
-        CheckShot();
-        waveManager.UpdateWave(_frameTime);
-        enemyManager.UpdateEnemies(_frameTime);
+        // The shots come first, while the enemies still stand where the player last saw them.
+        foreach (var press in Input.Presses)
+        {
+            if (gameState == GameState.Playing && press.Time - _timeOfLastShot > playerInputFloodRate)
+                Shoot(press);
+        }
+        waveManager.UpdateWave(Time.Delta);
+        enemyManager.UpdateEnemies(Time.Delta);
     }
 
-    private void CheckShot()
+    private void Shoot(PointerPress press)
     {
-        if (!Input.WasPointerPressed || Time.SinceStart - _timeOfLastShot <= playerInputFloodRate)
-            return;
-
-        _timeOfLastShot = Time.SinceStart;
+        _timeOfLastShot = press.Time;
         player.Shoot();
-        if (enemyManager.RaycastEnemy(Input.PressPosition) is { } enemy)
+        if (enemyManager.RaycastEnemy(press.Position) is { } enemy)
             enemy.OnHit(player.damage);
         else
-            player.RelayEvent(FXEventType.OnBossFightShotRicochet, Input.PressPosition);
+            player.RelayEvent(FXEventType.OnBossFightShotRicochet, press.Position);
     }
 
     private void CompleteWave()
@@ -209,7 +208,7 @@ public sealed class BossFight : SceneLoadedServiceResolver<BossFight>
         _gameOverCooldown -= Time.Delta;
         if (_gameOverCooldown > 0)
         {
-            enemyManager.UpdateEnemies(_frameTime);
+            enemyManager.UpdateEnemies(Time.Delta);
             return;
         }
 

@@ -24,14 +24,13 @@ public sealed class SwipeDetector(
             return;
 
         if (touch.Phase == TouchPhase.Began)
-            _start = TouchIsInsideSwipeArea(touch.Position) ? (touch.Position, Time.SinceStart) : null;
+            _start = TouchIsInsideSwipeArea(touch.Position) ? (touch.Position, touch.Time) : null;
         if (touch.Phase != TouchPhase.Ended || _start is not var (position, time))
             return;
 
         _start = null;
         var way = touch.Position - position;
-        var seconds = Time.SinceStart - time;
-        if (way.Length() > Math.Max(minSwipeDist, minVelocity * seconds) && DirectionOf(way) is { } direction)
+        if (way.Length() > Math.Max(minSwipeDist, minVelocity * (touch.Time - time)) && DirectionOf(way) is { } direction)
             Guard.Raise(Swipe, direction);
     }
 
