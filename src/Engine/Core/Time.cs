@@ -36,6 +36,12 @@ public static class Time
     /// <summary>Real seconds since the last frame, however many.</summary>
     public static float UnscaledDelta { get; private set; }
 
+    /// <summary>
+    /// Real seconds since the last frame, but no more than <see cref="LongestFrame"/>: for what has to be seen, even if scaled time
+    /// stands still.
+    /// </summary>
+    public static float CappedDelta => Math.Min(UnscaledDelta, LongestFrame);
+
     /// <summary>Scaled seconds from the start to this frame.</summary>
     public static double SinceStart { get; private set; }
 

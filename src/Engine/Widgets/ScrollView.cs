@@ -23,6 +23,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     private (Vector2 Position, Vector2 Size, Vector2 ViewSize) _seen;
     private Vector2 _dragged;
 
+    /// <summary>When the drag began or was last measured.</summary>
+    private double _measuredAt;
+
     public ScrollView() => ValueChanged = new Signal<Vector2>(this);
 
     /// <summary>
@@ -69,6 +72,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     public float VerticalNormalizedPosition { get => Normalized(1); set => SetNormalized(1, value); }
 
+    /// <summary>At few frames a second, a flick begins or ends in the middle of one, or lies between two.</summary>
+    private static bool IsFrameLong => Time.UnscaledDelta > DragMemory;
+
     private (Vector2, Vector2, Vector2) Now => (Content.Position, Content.Size * Content.Scale, Viewport.Size);
 
     public void StopMovement()
@@ -100,7 +106,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         StopMovement();
-        (IsDragged, _dragged) = (true, default);
+        (IsDragged, _dragged, _measuredAt) = (true, default, Input.EventTime);
     }
 
     public virtual void OnDrag(PointerEvent pointer)
@@ -121,6 +127,8 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
+        if (IsFrameLong)
+            MeasureDrag();
         IsDragged = false;
         if (!Inertia)
             StopMovement();
@@ -145,11 +153,10 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         if (!IsDragged && _seen == Now && _motions is [{ IsAtRest: true }, { IsAtRest: true }])
             return;
 
-        var seconds = Math.Min(Time.UnscaledDelta, Time.LongestFrame);
         if (IsDragged)
-            MeasureDrag(seconds);
+            MeasureDrag();
         else
-            Move(seconds);
+            Move(Time.CappedDelta);
 
         if (_seen == Now)
             return;
@@ -208,15 +215,16 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         return isGliding;
     }
 
-    private void MeasureDrag(float seconds)
+    private void MeasureDrag()
     {
+        var seconds = IsFrameLong ? (float)(Input.EventTime - _measuredAt) : Time.UnscaledDelta;
         if (seconds <= 0)
             return;
 
         var velocity = Vector2.Lerp(_dragged / seconds, Velocity, MathF.Exp(-seconds / DragMemory));
         for (var axis = 0; axis < 2; axis++)
             _motions[axis].Velocity = Math.Clamp(velocity[axis], -TopSpeed, TopSpeed);
-        _dragged = default;
+        (_dragged, _measuredAt) = (default, Input.EventTime);
     }
 
     private void Move(float seconds)

@@ -50,6 +50,32 @@ public sealed class ScrollViewTests : EngineTest
         Assert.Equal((stopped, 0), (Scrolled, _clicks));
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void A_quick_flick_goes_equally_far_at_every_frame_rate(int framesPerSecond)
+    {
+        var events = new Queue<(double Time, HostEvent Event)>();
+        for (var time = 0.05; time <= 0.14; time += 0.01)
+        {
+            var kind = events.Count == 0 ? HostEventKind.PointerDown : HostEventKind.PointerMoved;
+            events.Enqueue((time, new(kind) { Position = Middle + new Vector2(0, 10 * events.Count) }));
+        }
+        events.Enqueue((0.145, new(HostEventKind.PointerUp) { Position = Middle + new Vector2(0, 90) }));
+
+        for (var frame = 1; frame <= 3 * framesPerSecond; frame++)
+        {
+            var (now, due) = ((double)frame / framesPerSecond, new List<HostEvent>());
+            while (events.TryPeek(out var next) && next.Time <= now)
+                due.Add(events.Dequeue().Event with { Age = now - next.Time });
+            Host.SendInOneFrame(1.0 / framesPerSecond, [.. due]);
+        }
+
+        Assert.InRange(Scrolled, 420, 480);
+    }
+
     [Fact]
     public void Beyond_an_end_it_resists_and_springs_back()
     {

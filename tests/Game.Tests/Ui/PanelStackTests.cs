@@ -220,6 +220,22 @@ public sealed class PanelStackTests : TestGame
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void Such_a_panel_is_not_seen_for_longer_because_a_frame_hangs()
+    {
+        var panel = Open("A", Popup, opens: false);
+        panel.SecondsToSee = 1;
+        panel.Open();
+        Host.Step(5);
+
+        Host.Click(panel.closeButton!.Owner);
+        Assert.True(panel.IsOpen);
+
+        Host.Run(0.7);
+        Host.Click(panel.closeButton.Owner);
+        Assert.False(panel.IsOpen);
+    }
+
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.4)]

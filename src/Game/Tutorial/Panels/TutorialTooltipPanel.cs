@@ -113,7 +113,7 @@ public partial class TutorialTooltipPanel : UIPanel
             return;
 
         if (IsModalShown)
-            _secondsSeen += Time.UnscaledDelta;
+            _secondsSeen += Time.CappedDelta;
         if (_isModal && IsDismissed)
             OnContinue();
         else
