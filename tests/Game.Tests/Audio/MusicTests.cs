@@ -87,6 +87,23 @@ public sealed class MusicTests : AudioTest
         Assert.Equal((null, 0), (Player.currentSong, Sources.Count));
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    [InlineData(240)]
+    public void A_song_fades_equally_fast_at_every_frame_rate(int framesPerSecond)
+    {
+        LoadMixer();
+        var song = new Song { melody = Clip("music_title") };
+        Player.PlaySong(song, 0);
+        Host.Run(1, step: 0.25);
+
+        Player.StopSong(4, resumeJukebox: false);
+        Host.Run(2, step: 1.0 / framesPerSecond);
+
+        Assert.Equal(0.21, Sources[0].Volume, 0.02);
+    }
+
     [Fact]
     public void A_song_that_runs_out_in_its_fade_still_makes_way_and_without_the_jukebox_the_next_repeats()
     {

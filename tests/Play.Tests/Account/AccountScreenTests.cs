@@ -95,20 +95,24 @@ public sealed class AccountScreenTests : AccountGame
         AssertForgotten();
     }
 
-    [Fact]
-    public void The_credits_wait_then_scroll_to_their_end_and_lead_back()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(60)]
+    [InlineData(120)]
+    public void The_credits_wait_then_scroll_to_their_end_and_lead_back(int framesPerSecond)
     {
+        var step = 1.0 / framesPerSecond;
         Click(Panel.creditsButton);
         var credits = Await<CreditPanel>();
         var view = credits.creditScroller.scrollRect;
-        Host.Run(seconds: 2);
+        Host.Run(seconds: 2, step);
         Assert.Equal(1, view.VerticalNormalizedPosition, 0.0001);
         Look("credits");
 
-        Host.Run(seconds: 32);
+        Host.Run(seconds: 32, step);
         Assert.Equal(0.5, view.VerticalNormalizedPosition, 0.02);
         Look("credits-middle");
-        Host.Run(seconds: 33);
+        Host.Run(seconds: 33, step);
         Assert.False(credits.creditScroller.canMove);
         Assert.Equal(0, view.VerticalNormalizedPosition, 0.001);
         Look("credits-end");

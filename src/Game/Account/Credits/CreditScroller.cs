@@ -6,7 +6,7 @@ namespace Game.Account;
 /// <summary>Scrolls a view to its bottom, after a pause each time it is shown. A click stops it, and starts it again.</summary>
 public sealed class CreditScroller : Component, IClickHandler
 {
-    private const float FramesAtSpeedOne = 7500;
+    private const float SecondsAtSpeedOne = 125;
 
     [Authored] public float scrollSpeed = 2;
     [Authored] public float initialDelay = 3;
@@ -38,7 +38,7 @@ public sealed class CreditScroller : Component, IClickHandler
         if (!canMove)
             return;
 
-        scrollRect.VerticalNormalizedPosition -= scrollSpeed / FramesAtSpeedOne;
+        scrollRect.VerticalNormalizedPosition -= scrollSpeed / SecondsAtSpeedOne * Time.Delta;
         canMove = scrollRect.VerticalNormalizedPosition > 0;
     }
 

@@ -8,6 +8,9 @@ public sealed partial class Song : DataAsset
     /// <summary>Seconds that the mix is given to have all stems ready for the same sample.</summary>
     private const double Lead = 0.5;
 
+    /// <summary>How long a step of a transition is, in seconds. The steps compound, so their number must not depend on frames.</summary>
+    private const float Step = 1f / 60;
+
     [Authored] public SoundClip? drone, tension, rhythmic, melody;
 
     /// <summary>The mixes, from the sparest to the fullest.</summary>
@@ -74,12 +77,8 @@ public sealed partial class Song : DataAsset
 
     public void Poll(float frameTime)
     {
-        if (_nextMix is not null && (_mixTrans -= frameTime) < 0)
-            CompleteTransition();
-
-        // The steps compound, so the volumes start gently and close the gap towards the end.
-        if (_nextMix is not null && _totalMixTrans > 0)
-            _activeMix.Blend(_nextMix, MathF.Pow(1 - _mixTrans / _totalMixTrans, 4));
+        for (var left = frameTime; left > 0 && _nextMix is not null; left -= Step)
+            MoveOn(Math.Min(left, Step));
 
         SetVolume(_droneSrc, _activeMix.drone);
         SetVolume(_tensionSrc, _activeMix.tension);
@@ -104,6 +103,18 @@ public sealed partial class Song : DataAsset
     {
         if (stem.IsLive)
             stem.source.Volume = volume;
+    }
+
+    /// <summary>Takes a step of the transition, or a part of one: the volumes start gently, and close the gap towards its end.</summary>
+    private void MoveOn(float seconds)
+    {
+        if ((_mixTrans -= seconds) < 0)
+            CompleteTransition();
+        if (_nextMix is null || _totalMixTrans <= 0)
+            return;
+
+        var share = MathF.Pow(1 - _mixTrans / _totalMixTrans, 4);
+        _activeMix.Blend(_nextMix, 1 - MathF.Pow(1 - share, seconds / Step));
     }
 
     private void CompleteTransition()
