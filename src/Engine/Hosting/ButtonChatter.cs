@@ -17,8 +17,9 @@ internal struct ButtonChatter
     /// <returns>Whether that is to be ignored.</returns>
     public bool IsRepeat(bool isDown, ulong time)
     {
+        // Under X11, the repeated press has the time of the first, before the release.
         if (isDown)
-            _isRepeat = time - _released < ShortestPause;
+            _isRepeat = time < _released + ShortestPause;
         else
             _released = time;
         return _isRepeat;

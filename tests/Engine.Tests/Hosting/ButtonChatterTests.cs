@@ -5,6 +5,7 @@ namespace Engine.Tests.Hosting;
 public sealed class ButtonChatterTests
 {
     [Theory]
+    [InlineData(-2, false)]
     [InlineData(0, false)]
     [InlineData(17, false)]
     [InlineData(30, true)]
