@@ -15,6 +15,9 @@ public sealed class ParticleEmitter : Graphic
 
     private const float WarmUpStep = 1f / 20;
 
+    /// <summary>How far its first frame moves a particle on at most. After a longer one, a short spark would be gone unseen.</summary>
+    private const float LongestFirstStep = 1f / 20;
+
     private Particle[] _particles = [];
     private float _elapsed;
     private float _owed;
@@ -184,13 +187,18 @@ public sealed class ParticleEmitter : Graphic
 
     private void Advance(float seconds)
     {
+        var firstNew = Count;
         if (IsEmitting)
             Emit(seconds);
 
         var (kept, slowing) = (0, MathF.Exp(-Drag * seconds));
         _reach = default;
-        foreach (ref var particle in _particles.AsSpan(0, Count))
+        for (var index = 0; index < Count; index++)
         {
+            if (index == firstNew && seconds > LongestFirstStep)
+                (seconds, slowing) = (LongestFirstStep, MathF.Exp(-Drag * LongestFirstStep));
+
+            ref var particle = ref _particles[index];
             if ((particle.Age += seconds) >= particle.Life)
                 continue;
 

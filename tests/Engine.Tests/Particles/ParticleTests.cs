@@ -21,6 +21,17 @@ public sealed class ParticleTests : DrawingTest
     }
 
     [Fact]
+    public void A_spark_that_is_shorter_than_a_frame_is_seen_in_one()
+    {
+        var emitter = Emitter("""burst="3" duration="0" lifetime="0.2" playOnEnable="false" """);
+        emitter.Play();
+        Host.Step(0.25);
+        Assert.Equal(3, emitter.Count);
+        Host.Step(0.25);
+        Assert.Equal(0, emitter.Count);
+    }
+
+    [Fact]
     public void Stopped_with_its_children_it_plays_until_the_last_particle_has_gone()
     {
         var emitters = Show("""<use template="effects/trail"><use template="effects/trail"/></use>""")
