@@ -47,6 +47,17 @@ public sealed class CoroutineServiceTests : TestGame
         Assert.Equal(3, BeatsAfter(5));
     }
 
+    [Theory]
+    [InlineData(4.5)]
+    [InlineData(11)]
+    [InlineData(60)]
+    public void A_minute_has_sixty_seconds_at_every_frame_rate(double framesPerSecond)
+    {
+        _service.EverySecond += Beat;
+        Host.Run(60.3, step: 1 / framesPerSecond);
+        Assert.Equal(60, _beats);
+    }
+
     [Fact]
     public void A_countdown_that_throws_does_not_stop_the_others()
     {

@@ -65,9 +65,13 @@ public class CoroutineService : Component
 
     private IEnumerator FireEverySecond()
     {
+        // A second does not begin with the frame that ends the last, or countdowns would now and then skip one.
+        var next = Time.SinceStart + 1;
+        var beat = Wait.Until(() => Time.SinceStart >= next);
         while (true)
         {
-            yield return Yielders.Seconds(1);
+            yield return beat;
+            next = Time.SinceStart < next + 1 ? next + 1 : Time.SinceStart + 1;
             Guard.Raise(_everySecond);
         }
     }
