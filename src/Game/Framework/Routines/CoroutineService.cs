@@ -65,7 +65,7 @@ public class CoroutineService : Component
 
     private IEnumerator FireEverySecond()
     {
-        // A second does not begin with the frame that ends the last, or countdowns would now and then skip one.
+        // On the second, however late the frame was that ended the last one. Otherwise countdowns would now and then skip a number.
         var next = Time.SinceStart + 1;
         var beat = Wait.Until(() => Time.SinceStart >= next);
         while (true)

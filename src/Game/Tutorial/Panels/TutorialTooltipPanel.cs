@@ -113,7 +113,7 @@ public partial class TutorialTooltipPanel : UIPanel
             return;
 
         if (IsModalShown)
-            _secondsSeen += Time.CappedDelta;
+            _secondsSeen += Time.UnscaledDelta;
         if (_isModal && IsDismissed)
             OnContinue();
         else
