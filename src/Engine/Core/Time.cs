@@ -36,23 +36,23 @@ public static class Time
     /// <summary>Real seconds since the last frame, however many.</summary>
     public static float UnscaledDelta { get; private set; }
 
-    /// <summary>
-    /// Real seconds since the last frame, but no more than <see cref="LongestFrame"/>: for what has to be seen, even if scaled time
-    /// stands still.
-    /// </summary>
-    public static float CappedDelta => Math.Min(UnscaledDelta, LongestFrame);
-
     /// <summary>Scaled seconds from the start to this frame.</summary>
     public static double SinceStart { get; private set; }
 
     /// <summary>Real seconds since the start. Setting the computer's clock does not move it.</summary>
     public static double RealSinceStart => Clock.GetElapsedTime(_start).TotalSeconds;
 
+    /// <summary>
+    /// Real seconds from the start to this frame, as the player has seen them: a frame that hangs counts as
+    /// <see cref="LongestFrame"/>. In a minimised window frames are seconds long, and count in full.
+    /// </summary>
+    internal static double SeenSinceStart { get; private set; }
+
     internal static void Start(TimeProvider clock)
     {
         Clock = clock;
         _start = _lastFrame = clock.GetTimestamp();
-        (Frame, Scale, Delta, UnscaledDelta, SinceStart, _unspent) = (0, 1, 0, 0, 0, 0);
+        (Frame, Scale, Delta, UnscaledDelta, SinceStart, SeenSinceStart, _unspent) = (0, 1, 0, 0, 0, 0, 0);
     }
 
     internal static void BeginFrame()
@@ -67,6 +67,7 @@ public static class Time
         UnscaledDelta = (float)elapsed;
         Delta = (float)scaled;
         SinceStart += scaled;
+        SeenSinceStart += Runtime.IsPaused ? elapsed : Math.Min(elapsed, LongestFrame);
     }
 
     internal static bool TakeFixedStep()

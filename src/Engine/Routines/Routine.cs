@@ -118,7 +118,7 @@ public sealed class Routine : IWait
         return false;
     }
 
-    private static double Now(Wait wait) => wait.IsRealTime ? Time.RealSinceStart : Time.SinceStart;
+    private static double Now(Wait wait) => wait.IsRealTime ? Time.SeenSinceStart : Time.SinceStart;
 
     private void Unwind()
     {

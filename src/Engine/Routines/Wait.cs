@@ -34,7 +34,7 @@ public sealed class Wait
     public static Wait Seconds(float seconds) => new() { Duration = seconds.Within(0) };
 
     /// <summary>
-    /// Waits so many seconds, which stand still while the computer sleeps: for moments on the screen. Use
+    /// Waits so many seconds, which stand still while the computer sleeps or a frame hangs: for moments on the screen. Use
     /// <see cref="UntilDate"/> for what falls due on a date.
     /// </summary>
     public static Wait RealSeconds(float seconds) => new() { Duration = seconds.Within(0), IsRealTime = true };

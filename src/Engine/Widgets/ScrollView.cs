@@ -156,7 +156,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         if (IsDragged)
             MeasureDrag();
         else
-            Move(Time.CappedDelta);
+            Move(Math.Min(Time.UnscaledDelta, Time.LongestFrame));
 
         if (_seen == Now)
             return;

@@ -77,7 +77,8 @@ public class Interlude(AssetBundleLoadLevelOperation? scene, params AssetBundleL
         var panelLoad = new WaitForPanelLoad(panel);
 
         // Some systems' clocks go on while the computer sleeps, when nothing loads.
-        for (var waited = 0f; (!IsDone || panelLoad.KeepWaiting) && waited < TimeLimitSeconds; waited += Time.CappedDelta)
+        for (var waited = 0f; (!IsDone || panelLoad.KeepWaiting) && waited < TimeLimitSeconds;
+            waited += Math.Min(Time.UnscaledDelta, Time.LongestFrame))
             yield return null;
     }
 

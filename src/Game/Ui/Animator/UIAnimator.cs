@@ -158,7 +158,7 @@ public class UIAnimator : UIEventReceiver, IChecked
         if (StateMachine is not { } machine)
             return;
 
-        var seconds = movesWhilePaused && Time.Scale == 0 ? Time.CappedDelta : Time.Delta;
+        var seconds = movesWhilePaused && Time.Scale == 0 ? Math.Min(Time.UnscaledDelta, Time.LongestFrame) : Time.Delta;
         var finished = machine.Update(seconds, out var completedCycle);
         if (completedCycle && !_hasRelayedAnimationComplete)
             RelayCompletedAnimation(machine.CurrentState);

@@ -274,8 +274,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         IEnumerator Use(double start)
         {
-            for (var seen = 0f; seen < seconds; seen += Time.CappedDelta)
-                yield return null;
+            yield return Wait.RealSeconds(seconds);
             yield return Wait.Until(() => !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight
                 || answer?.Transform.Contains(Input.PressPosition) is true);
             if (HasArrived)
