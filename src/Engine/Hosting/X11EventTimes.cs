@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Engine.Hosting;
 
 /// <summary>
-/// Corrects the timestamps of events under X11. SDL stamps them when it reads them, so that all clicks of a long frame would seem
-/// to have come at once. The X server has noted when they really came.
+/// Corrects the timestamps of events under X11. SDL stamps them when it reads them, so that all clicks of a long frame would
+/// seem to have come at once. The X server has noted when they really came.
 /// </summary>
 internal static unsafe class X11EventTimes
 {
@@ -20,7 +20,7 @@ internal static unsafe class X11EventTimes
     /// <summary>In milliseconds. A server on another computer has a clock of its own, from which nothing can be told.</summary>
     private const uint LongestWait = 60_000;
 
-    /// <summary>When the X event came that SDL is handling, in milliseconds of the computer's clock; 0 if it does not say.</summary>
+    /// <summary>When the X event came that SDL is handling, in milliseconds of the computer's clock; 0 if unknown.</summary>
     private static uint _time;
 
     private static uint Now => (uint)(long)Stopwatch.GetElapsedTime(0).TotalMilliseconds;

@@ -65,8 +65,8 @@ public static class Input
     public static bool WasBackReleased => WasReleased(Key.Escape) && !_isEscapeUsed;
 
     /// <summary>
-    /// When the event happened that is being handled, as <see cref="Time.RealSinceStart"/>. After the last one of a frame, when all
-    /// had been taken.
+    /// When the event happened that is being handled, as <see cref="Time.RealSinceStart"/>. After the last one of a frame, when
+    /// all had been taken.
     /// </summary>
     internal static double EventTime { get; private set; }
 

@@ -15,7 +15,7 @@ public sealed class ParticleEmitter : Graphic
 
     private const float WarmUpStep = 1f / 20;
 
-    /// <summary>How far its first frame moves a particle on at most. After a longer one, a short spark would be gone unseen.</summary>
+    /// <summary>The most by which its first frame ages a particle, so that a short spark is seen after a long frame too.</summary>
     private const float LongestFirstStep = 1f / 20;
 
     private Particle[] _particles = [];

@@ -65,7 +65,7 @@ public class CoroutineService : Component
 
     private IEnumerator FireEverySecond()
     {
-        // On the second, however late the frame was that ended the last one. Otherwise countdowns would now and then skip a number.
+        // Each is due a second after the last was due, not after the frame in which that came: countdowns would skip numbers.
         var next = Time.SinceStart + 1;
         var beat = Wait.Until(() => Time.SinceStart >= next);
         while (true)
