@@ -15,7 +15,7 @@ public sealed class ParticleEmitter : Graphic
 
     private const float WarmUpStep = 1f / 20;
 
-    /// <summary>The most by which its first frame ages a particle, so that a short spark is seen after a long frame too.</summary>
+    /// <summary>The most by which its first frame ages a particle. Else a long frame would end short sparks unseen.</summary>
     private const float LongestFirstStep = 1f / 20;
 
     private Particle[] _particles = [];

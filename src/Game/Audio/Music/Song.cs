@@ -8,7 +8,7 @@ public sealed partial class Song : DataAsset
     /// <summary>Seconds that the mix is given to have all stems ready for the same sample.</summary>
     private const double Lead = 0.5;
 
-    /// <summary>The seconds in a step of a transition. Steps compound, so their number must not depend on the frame rate.</summary>
+    /// <summary>The seconds in a step of a transition. Steps compound, so frames of any length take equally many.</summary>
     private const float Step = 1f / 60;
 
     [Authored] public SoundClip? drone, tension, rhythmic, melody;
@@ -105,7 +105,7 @@ public sealed partial class Song : DataAsset
             stem.source.Volume = volume;
     }
 
-    /// <summary>Takes a step of the transition, or a part of one. The volumes start gently, and close the gap at its end.</summary>
+    /// <summary>Takes a step of the transition, or a part of one. Volumes start gently, and close the gap at its end.</summary>
     private void MoveOn(float seconds)
     {
         if ((_mixTrans -= seconds) < 0)
