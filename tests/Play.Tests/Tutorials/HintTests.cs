@@ -146,6 +146,31 @@ public sealed class HintTests : TutoredGame
     }
 
     [Fact]
+    public void A_hint_is_there_again_when_what_it_marks_was_scrolled_out_of_sight()
+    {
+        StartTutored(new HeadStart("clock_row", "500 brass, 20 hourglass_works") { IsAutomated = true });
+        GoHome();
+        GeneratorUpgradesPanel.OpenWith(backAction: null);
+        Hear("Spare parts and a fee");
+
+        Scroll(-20);
+        Look("hint-scrolled-away");
+        Assert.Null(Bubble(TutorialTooltipPanel.IfLoaded!));
+        Scroll(20);
+
+        Hear("Spare parts and a fee");
+        Look("hint-scrolled-back");
+        AssertPointsAt("GeneratorUpgradeButtons:0");
+
+        void Scroll(int notches)
+        {
+            Host.MovePointer(Host.ScreenSize / 2);
+            Host.TurnWheel(new Vector2(0, notches));
+            Host.Run(1, Stride);
+        }
+    }
+
+    [Fact]
     public void A_click_on_the_words_dismisses_them_and_does_nothing_behind_them()
     {
         StartTutored(new HeadStart("clock_row", "500 brass, 20 hourglass_works") { IsAutomated = true });

@@ -1,4 +1,5 @@
 using Game.Online.GameServer.Tutorial;
+using Game.Ui;
 
 namespace Game.Tutorial;
 
@@ -48,6 +49,7 @@ public partial class TutorialTooltipPanel
             panel._isModal = _isModal;
             panel._tooltipPosition = _tooltipPosition;
             panel._subject = _subject is null ? null : new ParsedTutorialRef(_subject);
+            panel._listOfSubject = panel.Subject?.GetInParents<AbstractVirtualList>();
             panel._screenOfOrigin = panel.Screen;
 
             panel.continueObject.ActiveSelf = _isModal;

@@ -51,6 +51,7 @@ public partial class TutorialTooltipPanel : UIPanel
     private Action? _onContinue;
     private Vector2 _tooltipPosition;
     private ParsedTutorialRef? _subject;
+    private AbstractVirtualList? _listOfSubject;
     private UIPanel? _screenOfOrigin;
     private bool _isModal;
     private float _secondsSeen;
@@ -63,8 +64,12 @@ public partial class TutorialTooltipPanel : UIPanel
     /// <summary>The topmost panel that covers the building. Null in the building itself.</summary>
     private UIPanel? Screen => uiMgr.ActivePanels.LastOrDefault(panel => panel.CoversScreen);
 
-    /// <summary>Whether what it is about is still there: what it marks, or else the screen on which it came.</summary>
-    private bool IsInPlace => _subject is null ? Screen == _screenOfOrigin : Subject is { IsActive: true };
+    /// <summary>
+    /// Whether what it is about is still there: what it marks, or else the screen on which it came. In a recycling list, what is
+    /// scrolled out of sight has no view, but comes back.
+    /// </summary>
+    private bool IsInPlace =>
+        _subject is null ? Screen == _screenOfOrigin : (_listOfSubject?.Owner ?? Subject) is { IsActive: true };
 
     /// <summary>
     /// Whether a modal bubble has to go: with what it is about, or with a click on itself or on what it marks. Other clicks are for
@@ -113,7 +118,7 @@ public partial class TutorialTooltipPanel : UIPanel
             return;
 
         if (IsModalShown)
-            _secondsSeen += Time.UnscaledDelta;
+            _secondsSeen += Math.Min(Time.UnscaledDelta, Time.LongestFrame);
         if (_isModal && IsDismissed)
             OnContinue();
         else
