@@ -223,8 +223,10 @@ public sealed class CommandTests : ScriptedGame
         GoHome();
         ShopPanel.OpenWith(null, null, null);
         var shelves = Await<ShopPanel>().storeScroller.Content;
+        var atFirst = shelves.Position;
         Host.Run(1);
-        Assert.True(shelves.Position.Y > 0);
+        Assert.True(atFirst.Y > 0);
+        Assert.Equal(atFirst, shelves.Position);
     }
 
     [Theory]
