@@ -14,11 +14,13 @@ internal sealed class ShowCommand(string name, string language, Vector2? size)
     public static int Run(Arguments arguments)
     {
         var png = arguments.Option("--png");
-        var at = arguments.Option<float>("--at") ?? 0.5f;
         var size = arguments.Option<Vector2>("--size");
         var language = arguments.Option("--language") ?? "en";
         var inSoftware = arguments.Flag("--software");
         var inGame = arguments.Flag("--in-game");
+
+        // The buttons of some panels appear only after a second.
+        var at = arguments.Option<float>("--at") ?? (inGame ? 1.5f : 0.5f);
         var start = new HeadStart(arguments.Option("--building"), arguments.Option("--owning") ?? "")
         {
             IsAutomated = arguments.Flag("--automated"),

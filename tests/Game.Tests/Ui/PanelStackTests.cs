@@ -239,12 +239,12 @@ public sealed class PanelStackTests : TestGame
     [Theory]
     [InlineData(0.05)]
     [InlineData(0.4)]
-    public void Clicking_that_simply_goes_on_does_nothing_to_such_a_panel_until_it_pauses(double pause)
+    public void Clicking_that_simply_goes_on_does_nothing_to_a_panel_that_waits_for_a_pause(double pause)
     {
         var panel = Open("A", Popup, opens: false);
         var clicks = 0;
         panel.closeButton!.Clicked.Add(() => clicks++);
-        panel.SecondsToSee = 1;
+        (panel.SecondsToSee, panel.WaitsForPause) = (1, true);
         Host.Click(Vector2.Zero);
         panel.Open();
 

@@ -97,6 +97,25 @@ public sealed class RewardFlowTests : RewardGame
     }
 
     [Fact]
+    public void However_many_coins_come_every_click_beside_them_counts()
+    {
+        GiveGlim(1_000_000);
+        Click(Row.purchaseButton);
+        RewardFlow.ShowBasic([BrassOf(1)], Continue);
+        Host.Run(2);
+        for (var grant = 2; grant <= 10; grant++)
+            RewardFlow.ShowBasic([BrassOf(grant)], Continue);
+
+        for (var click = 0; click < 20; click++)
+        {
+            Host.Click(Row.purchaseUnitButton.Transform.WorldRect.Center);
+            Host.Run(0.1);
+        }
+
+        Assert.Equal((21, 10), (MothJar.generatorSavedData.generatorUnit, _continued));
+    }
+
+    [Fact]
     public void Parcels_are_unpacked_in_their_places_and_only_once()
     {
         var inner = Parcel(2, [BrassOf(3)]);

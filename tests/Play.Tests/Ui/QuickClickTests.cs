@@ -1,7 +1,9 @@
+using Engine;
 using Engine.Hosting;
 using Game.Collection;
 using Game.Idle;
 using Game.Rewards;
+using Game.Shell;
 using Game.Store;
 using Play.Tests.Guild;
 using Play.Tests.Market;
@@ -143,27 +145,57 @@ public sealed class QuickClickTests : GuildGame
         Assert.Equal(31, Row.Generator.generatorSavedData.generatorUnit);
     }
 
-    [Fact]
-    public void Whoever_drums_on_plus_one_sends_no_newcomer_away_unseen()
+    [Theory]
+    [InlineData(Key.None)]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void Whoever_simply_goes_on_is_soon_past_a_newcomer_and_has_seen_them(Key key)
     {
         Start();
         Click(Row.purchaseButton);
         Host.Run(1);
+        var plusOne = Row.purchaseUnitButton.Transform.WorldRect.Center;
         Click("Claim");
+        Host.RunUntil(Panels.IsPanelOpen<RewardPopupPanel>);
+        double start = Time.RealSinceStart, seconds = 0;
 
-        Drum();
-        Click(Await<RewardPopupPanel>().closeButton!);
-        Drum();
-        Await<RewardUnlockPanel>();
-
-        void Drum()
+        while (Cover is not null && Time.RealSinceStart < start + 10)
         {
-            for (var click = 0; click < 20; click++)
+            Host.SendInOneFrame(HeadlessHost.FrameTime, key == Key.None ? Flashes.Click(plusOne) : Flashes.Tap(key));
+            for (var frame = 0; frame < 15; frame++)
             {
-                Host.Click(Row.purchaseUnitButton.Transform.WorldRect.Center);
-                Host.Run(0.15);
+                Host.Step();
+                if (Panels.FindPanelIfExists<RewardUnlockPanel>() is not { IsOpen: true } welcome)
+                    continue;
+
+                seconds += HeadlessHost.FrameTime;
+                Assert.True(welcome.button.IsInteractable || Host.ReadScreen().All(seen => seen.Words != "Welcome!"));
             }
         }
+
+        Assert.InRange(seconds, 1, 2);
+        Assert.InRange(Time.RealSinceStart - start, 1, 3);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.1, false)]
+    [InlineData(0.2, true)]
+    public void A_click_on_the_cross_of_a_screen_that_has_just_opened_hits_nothing_behind_it(double pause, bool counts)
+    {
+        StartIn("bakehouse");
+        Click(Display.storeToggle);
+        var market = Settled<ShopPanel>();
+        var cross = market.closeButton!.Transform.WorldRect.Center;
+        Host.Click(cross);
+        Host.Run(1);
+
+        Click(Display.storeToggle);
+        Host.Run(pause);
+        Host.Click(cross);
+        Host.Run(1);
+
+        Assert.Equal((!counts, false), (market.IsOpen, Panels.IsPanelOpen<GameSettingsMenu>()));
     }
 
     [Fact]

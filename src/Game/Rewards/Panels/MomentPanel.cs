@@ -57,7 +57,6 @@ public abstract class MomentPanel : RewardPanel
 
     protected sealed override void OnOpen()
     {
-        base.OnOpen();
         (CurrentState, _nextIndex) = (State.Start, 0);
         (rewardGroup.Alpha, rewardCountText.Value) = (0, "");
         PrepareOpening();
@@ -153,7 +152,7 @@ public abstract class MomentPanel : RewardPanel
             return;
         }
 
-        NoteReward();
+        uiMgr.NoteCard();
         rewardGroup.Alpha = 1;
         rewardItem.Set(Rewards[_nextIndex++]);
         rewardCountText.Value = $"{_nextIndex}/{Rewards.Count}";

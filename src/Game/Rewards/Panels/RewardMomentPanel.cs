@@ -79,7 +79,7 @@ public sealed class RewardMomentPanel : MomentPanel
     protected override void PlayOpening()
     {
         rewardParticles.Play();
-        if (_opening is not null && !IsHurried)
+        if (_opening is not null && !uiMgr.IsQuick)
         {
             _awaitingOpening = StartRoutine(AwaitOpening(_opening));
             return;

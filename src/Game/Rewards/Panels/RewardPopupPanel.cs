@@ -76,15 +76,12 @@ public sealed class RewardPopupPanel : RewardPanel
 
     protected override void OnOpen()
     {
-        base.OnOpen();
         if (_rewards.Count == 0)
             return;
 
         foreach (var part in _ceremony)
             part.ActiveSelf = !IsPassing;
         Unlocks = RewardFlow.FindUnlocks(_rewards);
-        if (Unlocks is not null)
-            LetBeSeen(SecondsToSeeUnlock, AdvanceButton);
 
         // Five are dealt as three and two.
         var rows = IsPassing ? _rewards.Count : (int)Math.Ceiling((float)_rewards.Count / MostInARow);
@@ -146,12 +143,11 @@ public sealed class RewardPopupPanel : RewardPanel
         itemParticles.Play();
         _arrival?.Play();
         // Within a row, the end of each arrival deals the next card.
-        if (IsHurried && IsRowComplete)
+        if (uiMgr.NoteCard() && IsRowComplete)
         {
             _arrival?.Stop();
             _arrival?.Sample(_arrival.Length);
         }
-        NoteReward();
         if (index == _rewards.Count - 1)
             PreloadUnlockPanel();
     }

@@ -60,7 +60,7 @@ public sealed class TillPanel : UIPanel
 
     protected override void OnClose() => Once.Take(ref _answer)?.Invoke(false);
 
-    protected override void OnInteractableChanged() => canvasGroup.Interactable = HasArrived;
+    protected override void OnInteractableChanged() => canvasGroup.Interactable = IsReady;
 
     private void Show(StoreProduct product) => (productName.Value, price.Value) = (product.Description, product.PriceText);
 }

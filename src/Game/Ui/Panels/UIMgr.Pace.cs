@@ -17,6 +17,9 @@ public sealed partial class UIMgr
     private double _switchedAt = double.NegativeInfinity;
     private bool _isQuick, _isResting;
 
+    /// <summary>Whether the player is so quick that the next thing has to appear at once, without a fade.</summary>
+    internal bool IsQuick => _isQuick && Time.RealSinceStart - _switchedAt < QuickSeconds;
+
     /// <summary>Notes that a panel opens or closes, or fills the screen with something else.</summary>
     /// <returns>Whether it has to do so at once, without a fade.</returns>
     internal bool NoteSwitch()
@@ -32,8 +35,17 @@ public sealed partial class UIMgr
         return _isQuick;
     }
 
-    /// <summary>Has one panel take the place of another without a fade, through which the building would be seen.</summary>
-    internal void SwitchAtOnce() => (_isQuick, _switchedAt) = (true, Time.RealSinceStart);
+    /// <summary>
+    /// Notes that a card takes the place of another on the same panel. The player may do that as often as they like: a card is too
+    /// small to make the screen flash.
+    /// </summary>
+    /// <inheritdoc cref="NoteSwitch"/>
+    internal bool NoteCard()
+    {
+        if (Input.PressedAt > _switchedAt)
+            (_isQuick, _switchedAt) = (Time.RealSinceStart - _switchedAt < QuickSeconds, Time.RealSinceStart);
+        return IsQuick;
+    }
 
     private void CountSwitch(double now)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Drawing;
 using Engine.Interaction;
+using Engine.Tweening;
 using Game.Audio;
 
 namespace Game.Ui;
@@ -17,8 +18,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>Whoever still clicks after so many seconds has seen the panel, and means it.</summary>
     private const float LongestOversight = 5;
 
-    /// <summary>How soon a panel that shows at once can be used. Each of four clicks a second must count.</summary>
+    /// <summary>How soon after its opening a panel that moves can be used. Each of four clicks a second must count.</summary>
     private const float ArrivalSeconds = 0.2f;
+
+    private const float InvitationSeconds = 0.2f;
 
     [Authored] public Guid LayerId;
     [Authored] public bool BlockWorld = true;
@@ -38,14 +41,23 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// </summary>
     [Authored] public Button? EscapeButton;
 
-    /// <summary>Whether input waits for the opening animation, and hiding for the closing animation.</summary>
+    /// <summary>Whether input waits for the panel's arrival, and hiding for the closing animation.</summary>
     [Authored] public bool waitForInteractable;
 
     /// <summary>
-    /// The seconds after the opening in which no click does anything, on the panel or through it. That is for one which comes by
-    /// itself, in the middle of something that the player clicks fast. If the clicking simply goes on, it lasts until a pause.
+    /// The seconds after the opening in which no click does anything, on the panel or through it, and neither does the back key.
+    /// That is for one which comes by itself, in the middle of something that the player clicks fast.
     /// </summary>
     [Authored] public float SecondsToSee;
+
+    /// <summary>
+    /// Whether clicks that simply go on from before the opening do nothing for longer, until the player pauses. That is for a scene
+    /// of the story, where each would pass over a line.
+    /// </summary>
+    [Authored] public bool WaitsForPause;
+
+    /// <summary>What invites a click. It appears only when the player has seen the panel, and a click counts.</summary>
+    [Authored] public CanvasGroup[] Invitations = [];
 
     [Authored] public NotchSizer.NotchBehavior notchBehavior;
     [Authored] public CanvasGroup canvasGroup = null!;
@@ -55,8 +67,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     [Authored] public AudioGroupMixBlendTransition audioMixBlend = new();
 
     private UIAnimator? _animator;
-    private bool _interactable, _locked, _isInTransit, _isBlended;
-    private Routine? _beingSeen;
+    private bool _locked, _isInTransit, _isBlended, _isBeingSeen;
+    private Routine? _untilReady;
     private Subscriptions? _whileOpen;
 
     public event Action<UIPanel>? OnInitialized;
@@ -94,6 +106,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     protected UIMgr uiMgr { get; private set; } = null!;
 
+    /// <summary>Whether the panel can be used, apart from any lock.</summary>
+    protected bool IsReady { get; private set; }
+
     /// <summary>Subscriptions that end when the panel closes or is destroyed. Add to them in <see cref="OnOpen"/>.</summary>
     protected Subscriptions WhileOpen => _whileOpen ??= WhileAlive.Nested();
 
@@ -113,13 +128,15 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
-        if (waitForInteractable && uiMgr.NoteSwitch())
+        if (waitForInteractable)
         {
-            _animator?.StateMachine?.SkipToEnd();
-            _beingSeen?.Stop();
-            _beingSeen = StartRoutine(Arrive());
+            if (BlockWorld && uiMgr.NoteSwitch())
+                _animator?.StateMachine?.SkipToEnd();
+            BeReadyIn(ArrivalSeconds);
         }
         canvas?.Enabled = true;
+        // Already while it arrives, so that no click hits what it covers.
+        canvasGroup.BlocksPointer = true;
         ApplyMixBlend(true);
         if (SecondsToSee > 0)
             LetBeSeen(SecondsToSee);
@@ -137,10 +154,12 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
         // It goes with the next frame, since the panel that takes its place shows only then.
-        if (waitForInteractable && uiMgr.NoteSwitch())
+        if (waitForInteractable && BlockWorld && uiMgr.NoteSwitch())
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
-        SetInteractable(false);
+        _untilReady?.Stop();
+        _isBeingSeen = canvasGroup.BlocksPointer = false;
+        SetReady(false);
         uiMgr.OnPanelClosed(this);
         OnClose();
         Guard.Raise(Closed, this);
@@ -172,6 +191,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <returns>Whether it has taken the back key.</returns>
     public virtual bool OnEscapePressed()
     {
+        if (_isBeingSeen)
+            return true;
+
         // The button's own switch counts, not the group's: a panel that is still arriving can be sent away too.
         if (_locked || EscapeButton is not { IsRunning: true, Interactable: true })
             return false;
@@ -261,25 +283,16 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         Close();
     }
 
-    /// <summary>
-    /// Lets the panel catch all clicks and heed none for so many seconds, as after the opening, and until the player has paused.
-    /// </summary>
-    /// <param name="answer">Whoever clicks on this means the panel, and need not pause.</param>
-    protected void LetBeSeen(float seconds, Selectable? answer = null)
+    /// <summary>Lets the panel catch all clicks and heed none for so many seconds, as after the opening.</summary>
+    protected void LetBeSeen(float seconds)
     {
-        SetInteractable(false);
-        canvasGroup.BlocksPointer = true;
-        _beingSeen?.Stop();
-        _beingSeen = StartRoutine(Use(Time.RealSinceStart));
-
-        IEnumerator Use(double start)
+        _isBeingSeen = true;
+        foreach (var invitation in Invitations)
         {
-            yield return Wait.RealSeconds(seconds);
-            yield return Wait.Until(() => !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight
-                || answer?.Transform.Contains(Input.PressPosition) is true);
-            if (HasArrived)
-                SetInteractable(true);
+            Tween.StopAll(invitation);
+            invitation.Alpha = 0;
         }
+        BeReadyIn(seconds);
     }
 
     /// <summary>Adds or removes the audio blend, at most once each, because panels share their blends.</summary>
@@ -293,12 +306,23 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, seconds ?? audioMixBlend.fadeInTime);
     }
 
-    /// <summary>Lets a panel that shows at once be used after a moment.</summary>
-    private IEnumerator Arrive()
+    private void BeReadyIn(float seconds)
     {
-        yield return Wait.RealSeconds(ArrivalSeconds);
-        if (HasArrived)
-            SetInteractable(true);
+        SetReady(false);
+        _untilReady?.Stop();
+        _untilReady = StartRoutine(Await(Time.RealSinceStart));
+
+        IEnumerator Await(double start)
+        {
+            yield return Wait.RealSeconds(seconds);
+            if (_isBeingSeen && WaitsForPause)
+                yield return Wait.Until(() => !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight);
+
+            if (_isBeingSeen)
+                Array.ForEach(Invitations, invitation => invitation.FadeTo(1, InvitationSeconds).InRealTime());
+            _isBeingSeen = false;
+            SetReady(true);
+        }
     }
 
     private IEnumerator InitializeOnceChildrenHaveRun()
@@ -336,10 +360,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             return;
 
         _isInTransit = false;
-        canvasGroup.BlocksPointer = IsOpen;
         if (IsOpen)
         {
-            SetInteractable(_beingSeen is not { IsDone: false });
+            SetReady(_untilReady is not { IsDone: false });
             return;
         }
 
@@ -354,18 +377,18 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             Transform.SetActiveAllChildren(active);
     }
 
-    private void SetInteractable(bool interactable)
+    private void SetReady(bool isReady)
     {
-        if (interactable == _interactable)
+        if (isReady == IsReady)
             return;
 
-        _interactable = interactable;
+        IsReady = isReady;
         RefreshInteractable();
     }
 
     private void RefreshInteractable()
     {
-        canvasGroup.Interactable = _interactable && !_locked;
+        canvasGroup.Interactable = IsReady && !_locked;
         OnInteractableChanged();
         if (FirstFocus is { CanTakeFocus: true } first)
             first.Select();
