@@ -103,6 +103,6 @@ public sealed class CurtainAndErrorTests : BackendGame
 
     private void AwaitError() => Host.RunUntil(
         () => ServiceManager.Exists<UIMgr>()
-            && UIMgr.Current.FindPanelIfExists<ErrorPanel>() is { canvasGroup.BlocksPointer: true },
+            && UIMgr.Current.FindPanelIfExists<ErrorPanel>() is { canvasGroup.Interactable: true },
         withinSeconds: 300, step: 0.1);
 }

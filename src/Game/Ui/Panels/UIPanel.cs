@@ -128,12 +128,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
-        if (waitForInteractable)
-        {
-            if (BlockWorld && uiMgr.NoteSwitch())
-                _animator?.StateMachine?.SkipToEnd();
+        if (waitForInteractable && BlockWorld && uiMgr.NoteSwitch())
+            _animator?.StateMachine?.SkipToEnd();
+        if (waitForInteractable && _animator is not null)
             BeReadyIn(ArrivalSeconds);
-        }
         canvas?.Enabled = true;
         // Already while it arrives, so that no click hits what it covers.
         canvasGroup.BlocksPointer = true;

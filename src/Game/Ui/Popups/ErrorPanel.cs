@@ -69,10 +69,8 @@ public sealed class ErrorPanel : UIPanel
 
     protected override void OnCloseClicked() => Answer(_shown.OnCancel ?? _shown.OnConfirm);
 
-    protected override void OnClose() => canvasGroup.Interactable = false;
-
     /// <summary>No lock holds for it: the answer to an error may be the only thing that will ever lift that lock.</summary>
-    protected override void OnInteractableChanged() => canvasGroup.Interactable = IsOpen;
+    protected override void OnInteractableChanged() => canvasGroup.Interactable = IsReady;
 
     private static ErrorPanel Create()
     {
