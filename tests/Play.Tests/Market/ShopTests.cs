@@ -129,7 +129,7 @@ public sealed class ShopTests
         game.Click(Card<ShardListingDisplay>("shelf")!.purchaseButton);
         game.Host.RunUntil(() => Panels.IsPanelOpen<ShardPopupPanel>());
 
-        game.Click(Shop.closeButton!);
+        Shop.Close();
         game.Host.Run(seconds: 1);
 
         Assert.Equal((false, false), (Shop.IsOpen, Panels.IsPanelOpen<ShardPopupPanel>()));

@@ -128,7 +128,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
-        if (waitForInteractable && BlockWorld && uiMgr.NoteSwitch())
+        if (HasToBeQuick())
             _animator?.StateMachine?.SkipToEnd();
         if (waitForInteractable && _animator is not null)
             BeReadyIn(ArrivalSeconds);
@@ -152,7 +152,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
         // It goes with the next frame, since the panel that takes its place shows only then.
-        if (waitForInteractable && BlockWorld && uiMgr.NoteSwitch())
+        if (HasToBeQuick())
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
         _untilReady?.Stop();
@@ -303,6 +303,11 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         _isBlended = add;
         audio.audioGroupManager.ApplyBlend(audioMixBlend.mixerBlend, add, seconds ?? audioMixBlend.fadeInTime);
     }
+
+    /// <summary>
+    /// Notes that the panel opens or closes, unless it leaves the world usable: coins beside the building are no change of screen.
+    /// </summary>
+    private bool HasToBeQuick() => waitForInteractable && BlockWorld && uiMgr.NoteSwitch();
 
     private void BeReadyIn(float seconds)
     {
