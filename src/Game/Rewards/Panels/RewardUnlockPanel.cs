@@ -13,12 +13,6 @@ namespace Game.Rewards;
 /// <summary>Introduces each agent or costume that is new to the player: the name, the bonuses and the traits.</summary>
 public sealed class RewardUnlockPanel : RewardPanel
 {
-    /// <summary>
-    /// For how long no click sends away somebody new. They are introduced only once, and perhaps while the player clicks fast on
-    /// something else.
-    /// </summary>
-    private const float SecondsToSeeNewcomer = 1;
-
     private const float PausePerLine = 0.4f, LineFadeSeconds = 0.2f, SparkleDelay = 1.4f;
 
     [Authored(Required = true)] public Button button = null!;
@@ -98,7 +92,8 @@ public sealed class RewardUnlockPanel : RewardPanel
 
     private void ShowNextUnlock()
     {
-        LetBeSeen(SecondsToSeeNewcomer);
+        // Each of them is introduced only once, and perhaps while the player clicks fast on something else.
+        LetBeSeen(SecondsToSee);
         celebrationSound?.PlayOnce();
         switch (_unlocks.ElementAtOrDefault(++_index))
         {

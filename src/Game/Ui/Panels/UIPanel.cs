@@ -21,7 +21,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>How soon after its opening a panel that moves can be used. Each of four clicks a second must count.</summary>
     private const float ArrivalSeconds = 0.2f;
 
-    private const float InvitationSeconds = 0.2f;
+    private const float InvitationFadeSeconds = 0.2f;
 
     [Authored] public Guid LayerId;
     [Authored] public bool BlockWorld = true;
@@ -68,7 +68,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     private UIAnimator? _animator;
     private bool _locked, _isInTransit, _isBlended, _isBeingSeen;
+
+    /// <summary>Runs until the panel can be used.</summary>
     private Routine? _untilReady;
+
     private Subscriptions? _whileOpen;
 
     public event Action<UIPanel>? OnInitialized;
@@ -156,6 +159,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
         _untilReady?.Stop();
+
+        // While it fades, a click is for what can be seen behind it.
         _isBeingSeen = canvasGroup.BlocksPointer = false;
         SetReady(false);
         uiMgr.OnPanelClosed(this);
@@ -307,8 +312,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// <summary>
     /// Notes that the panel opens or closes, unless it leaves the world usable: coins beside the building are no change of screen.
     /// </summary>
+    /// <returns>Whether it has to do so at once, without a fade.</returns>
     private bool HasToBeQuick() => waitForInteractable && BlockWorld && uiMgr.NoteSwitch();
 
+    /// <summary>Keeps the panel from being used for so long.</summary>
     private void BeReadyIn(float seconds)
     {
         SetReady(false);
@@ -322,7 +329,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
                 yield return Wait.Until(() => !(Input.ClickingSince < start) || Time.RealSinceStart - start >= LongestOversight);
 
             if (_isBeingSeen)
-                Array.ForEach(Invitations, invitation => invitation.FadeTo(1, InvitationSeconds).InRealTime());
+                Array.ForEach(Invitations, invitation => invitation.FadeTo(1, InvitationFadeSeconds).InRealTime());
             _isBeingSeen = false;
             SetReady(true);
         }
