@@ -5,24 +5,24 @@ namespace Engine.Interaction;
 /// <summary>Knows which widget has the keyboard, gives it keys and text, and moves on with Tab and the arrows.</summary>
 public sealed class KeyboardFocus
 {
+    /// <summary>The seconds after which a lost focus returns, so that the next dialog can come first.</summary>
+    private const double ReturnDelay = 0.2;
+
+    private readonly FocusHistory _history = new();
+    private IFocusable? _current;
     private int _checkedVersion;
+    private double _returnsAt;
 
     internal KeyboardFocus() { }
 
-    /// <summary>The widget that has the focus. Setting one that cannot take it leaves nobody with it.</summary>
+    /// <summary>
+    /// The widget that has the focus. Setting one that cannot take it leaves nobody with it. One that is disabled later keeps it,
+    /// but gets no keys.
+    /// </summary>
     public IFocusable? Current
     {
-        get;
-        set
-        {
-            value = value is { CanTakeFocus: true } ? value : null;
-            if (value == field)
-                return;
-
-            (var former, field) = (field, value);
-            Tell(former);
-            Tell(field);
-        }
+        get => _current;
+        set => Give(value is { CanTakeFocus: true } ? value : null);
     }
 
     /// <summary>Whether the focus shows: from a key that moves it to the next press of the pointer.</summary>
@@ -51,7 +51,7 @@ public sealed class KeyboardFocus
             return;
 
         Current = target;
-        target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
+        Reveal(target);
     }
 
     internal void FollowPointer(SceneObject? pressed)
@@ -62,23 +62,35 @@ public sealed class KeyboardFocus
         // A press on nothing ends typing, but leaves a dialog's button the focus, so that Enter still answers it.
         if (target is not null || Current is ITextHandler)
             Current = target;
+        _history.Clear();
     }
 
     /// <returns>Whether anybody had a use for it.</returns>
     internal bool PressKey(KeyEvent key)
     {
+        // A disabled widget hears no keys, but a list around it can still be scrolled.
         var listener = Listener;
-        if (listener.OfferUpwards(key, static (IKeyHandler to, KeyEvent pressed) => to.OnKeyDown(pressed)))
+        var able = _current is { CanTakeFocus: true } ? listener : listener?.Parent;
+        if (able.OfferUpwards(key, static (IKeyHandler to, KeyEvent pressed) => to.OnKeyDown(pressed)))
             return true;
 
-        var from = listener is null ? null : Current;
-        var direction = key.Direction;
-        if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || key.Key != Key.Tab && direction == default)
+        var from = listener is null ? null : _current;
+        var moves = key.Key == Key.Tab || key.Direction != default;
+
+        // Whoever presses Enter on nothing is shown where they are.
+        var asksWhere = from is null && key.Key is Key.Enter or Key.Space;
+        if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || !moves && !asksWhere)
             return false;
 
-        MoveTo(key.Key == Key.Tab || from is null
-            ? Navigation.Next(from, backwards: key.Modifiers == KeyModifiers.Shift)
-            : Navigation.Towards(from, direction));
+        var backwards = key.Modifiers == KeyModifiers.Shift;
+        if (from is not null)
+        {
+            MoveTo(key.Key == Key.Tab ? Navigation.Next(from, backwards) : Navigation.Towards(from, key.Direction));
+            _history.ForgetFrom(_current!.Owner);
+        }
+        else if (!Return())
+            MoveTo(Navigation.Next(null, backwards));
+
         IsVisible = true;
         Clicks.End();
         return true;
@@ -96,24 +108,58 @@ public sealed class KeyboardFocus
 
     internal void Type(string text, bool isFinal)
     {
+        if (_current is not { CanTakeFocus: true })
+            return;
+
         if (isFinal)
             Listener.Send(text, static (ITextHandler to, string typed) => to.OnText(typed));
         else
             Listener.Send(text, static (ITextHandler to, string typed) => to.OnComposition(typed));
     }
 
-    /// <summary>Called once a frame. A focus that shows does not stay on something that a dialog has covered.</summary>
+    /// <summary>
+    /// Called once a frame. A focus that shows does not stay on something that a dialog has covered, and returns once that has gone.
+    /// </summary>
     internal void Update()
     {
-        if (Current is null)
+        if (!IsVisible)
             return;
 
         // A field keeps it: one is often given the focus while its dialog is still on the way in.
-        var mayBeCovered = IsVisible && _checkedVersion != Runtime.Renderer.Version && Current is not ITextHandler;
-        if (!Current.CanTakeFocus || mayBeCovered && Listener is null)
-            Current = null;
+        if (_checkedVersion != Runtime.Renderer.Version && _current is not (null or ITextHandler) && Listener is null)
+            Give(null);
         _checkedVersion = Runtime.Renderer.Version;
+
+        if (_current is null && Time.RealSinceStart >= _returnsAt && !Return())
+            _returnsAt = Time.RealSinceStart + ReturnDelay;
     }
+
+    private void Give(IFocusable? next)
+    {
+        if (next == _current)
+            return;
+
+        (var former, _current) = (_current, next);
+        _returnsAt = Time.RealSinceStart + ReturnDelay;
+        if (former is not null)
+            _history.Add(former);
+        Tell(former);
+        Tell(next);
+    }
+
+    /// <summary>Gives the focus back to what had it before the present dialog, if that can be reached.</summary>
+    private bool Return()
+    {
+        if (_history.TakeLatest() is not { } former)
+            return false;
+
+        Give(former);
+        Reveal(former);
+        return true;
+    }
+
+    private static void Reveal(IFocusable target) =>
+        target.Owner.Parent.SendUpwards(target.Owner.Transform, static (IRevealer view, Transform shown) => view.Reveal(shown));
 
     private static void Tell(IFocusable? concerned)
     {

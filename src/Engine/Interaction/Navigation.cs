@@ -33,6 +33,14 @@ public static class Navigation
             .FirstOrDefault(IsAvailable);
     }
 
+    /// <summary>The one in this object that is nearest to a point of the screen.</summary>
+    public static IFocusable? Nearest(Vector2 point, SceneObject within) =>
+        within.IsActive
+            ? within.GetAllInChildren<IFocusable>()
+                .OrderBy(candidate => Vector2.DistanceSquared(candidate.Owner.Transform.WorldRect.Center, point))
+                .FirstOrDefault(IsAvailable)
+            : null;
+
     /// <summary>
     /// Whether the pointer could get at it, after scrolling if need be: the keyboard may do no more than the pointer.
     /// </summary>

@@ -139,8 +139,6 @@ public class Selectable : Component, IHoverHandler, IPressHandler, IFocusable, I
         if (!IsRunning)
             return;
 
-        if (HasFocus && !CanTakeFocus)
-            Runtime.Focus.Current = null;
         if (State != _shown)
             ShowStateAgain();
     }

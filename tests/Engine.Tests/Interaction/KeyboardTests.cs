@@ -92,12 +92,39 @@ public sealed class KeyboardTests : EngineTest
     }
 
     [Fact]
-    public void A_group_that_is_no_longer_interactable_loses_the_focus()
+    public void What_is_locked_for_a_moment_keeps_the_focus_but_hears_no_keys()
     {
         Host.Tap(Key.Tab);
-        _screen.Add<CanvasGroup>().Interactable = false;
+        var group = _screen.Add<CanvasGroup>();
+        group.Interactable = false;
+        Host.Tap(Key.Enter);
+        Assert.Equal(("A", 0), (Focused, _clicks));
 
-        Assert.Null(Focused);
+        group.Interactable = true;
+        Host.Tap(Key.Enter);
+        Assert.Equal(1, _clicks);
+    }
+
+    /// <summary>"+" opens a dialog or shows a button, "-" closes or hides it. After each step there is time to settle.</summary>
+    [Theory]
+    [InlineData("Tab Tab +Dialog -Dialog", "C")]
+    [InlineData("Tab Tab +Dialog Tab -Dialog", "C")]
+    [InlineData("Tab Tab +Dialog Tab +Second Tab -Dialog -Second", "C")]
+    [InlineData("Tab Tab +Dialog Tab -C -Dialog", "A")]
+    [InlineData("Tab -A", "D")]
+    public void The_focus_returns_to_where_it_was_or_to_the_nearest_place(string steps, string expected)
+    {
+        var other = Show("<object name='Second' stretch='all' active='false'><Box/><use template='plain/button' name='F'/></object>");
+        foreach (var step in steps.Split(' '))
+        {
+            if (step == "Tab")
+                Host.Tap(Key.Tab);
+            else
+                (_screen.Find(step.AsSpan(1)) ?? other.Find(step.AsSpan(1)))!.ActiveSelf = step[0] == '+';
+            Host.Run(0.5);
+        }
+
+        Assert.Equal((expected, true), (Focused, Runtime.Focus.Current!.Owner.Find("FocusRing")!.IsActive));
     }
 
     [Fact]

@@ -146,7 +146,9 @@ public abstract class AbstractVirtualList : Component
 
     private Cell TakeCell(SceneObject template)
     {
-        for (var place = _pool.Count - 1; place >= 0; place--)
+        // In the order in which they were given back, so that a list that is filled anew has the same views in the same places, and
+        // the keyboard's focus too.
+        for (var place = 0; place < _pool.Count; place++)
         {
             var cell = _pool[place];
             if (cell.Template != template || !cell.View.IsAlive())
