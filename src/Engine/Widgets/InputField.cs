@@ -124,9 +124,6 @@ public partial class InputField : Selectable, ITextHandler, IDragHandler
                 Runtime.Focus.Clicks.Press(this, goesOn: true);
                 Submitted.Raise(Value);
                 return true;
-            case Key.Escape:
-                Runtime.Focus.Current = null;
-                return true;
             default:
                 // Letters arrive as text as well, and must not be taken for somebody's shortcut.
                 return key.Modifiers == KeyModifiers.Control

@@ -119,7 +119,7 @@ public sealed class InputFieldTests : EngineTest
 
         Host.Type("a");
         Host.Tap(Key.Enter);
-        Host.Tap(Key.Escape);
+        Host.Click(Vector2.Zero);
         Host.Type("b");
 
         Assert.Equal(["a", "A", "submitted A", "ended A"], told);
