@@ -54,6 +54,11 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
 
     public Transform Viewport => Content.Parent ?? Transform;
 
+    /// <summary>The part of the viewport that nothing lies over, if that is not all of it. What is revealed goes there.</summary>
+    [Authored] public Transform? ClearView { get; set; }
+
+    Transform IRevealer.Viewport => ClearView ?? Viewport;
+
     public bool IsDragged { get; private set; }
 
     /// <summary>The speed of the content, in units per second.</summary>
@@ -89,10 +94,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     /// <summary>Glides no further than it takes to show the target.</summary>
     public void Reveal(Transform target)
     {
-        var world = target.WorldRect;
-        var area = Rect.FromCorners(Viewport.ToLocal(world.Min), Viewport.ToLocal(world.Max)).Inflate(RevealMargin);
-        var view = Viewport.Rect;
-        var way = Vector2.Max(view.Min - area.Min, Vector2.Zero) + Vector2.Min(view.Max - area.Max, Vector2.Zero);
+        var (view, world) = (ClearView ?? Viewport, target.WorldRect);
+        var area = Rect.FromCorners(view.ToLocal(world.Min), view.ToLocal(world.Max)).Inflate(RevealMargin);
+        var way = Vector2.Max(view.Rect.Min - area.Min, Vector2.Zero) + Vector2.Min(view.Rect.Max - area.Max, Vector2.Zero);
         GlideTo(Content.Position + way);
     }
 

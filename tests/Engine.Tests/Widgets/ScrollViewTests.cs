@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interaction;
 using Engine.Widgets;
@@ -165,6 +166,25 @@ public sealed class ScrollViewTests : EngineTest
 
         Assert.Equal(_view.Content.Owner.Children[^1], Runtime.Focus.Current?.Owner);
         Assert.Equal(End, Scrolled);
+    }
+
+    [Fact]
+    public void The_focus_reaches_what_a_bar_hides_at_the_foot_of_the_list_and_brings_it_up()
+    {
+        var bar = new SceneObject("Bar", _view.Owner);
+        bar.Add<Box>();
+        bar.Transform.Stretch(new Edges(0, 250, 0, 0));
+        _view.ClearView = new SceneObject("ClearView", _view.Owner).Transform;
+        _view.ClearView.Stretch(new Edges(0, 0, 0, 150));
+        _view.Content.Position = new Vector2(0, 50);
+        Host.Click(_view.Content.Owner.Children[2]);
+
+        Host.Tap(Key.Tab);
+        Host.Run(1);
+
+        var hidden = _view.Content.Owner.Children[3];
+        Assert.Equal(hidden, Runtime.Focus.Current?.Owner);
+        Assert.True(hidden.Transform.WorldRect.Y > bar.Transform.WorldRect.Max.Y);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class EveryPanelTests : HudGame
     private const double Stride = 0.1;
     private const int MostPresses = 5;
 
+    // At the edges, where the focus is drawn, but beside a pin or a badge.
+    private static readonly Vector2[] Sides = [new(0.03f, 0.5f), new(0.97f, 0.5f), new(0.3f, 0.1f), new(0.3f, 0.9f)];
+
     private readonly List<string> _findings = [];
 
     [Theory]
@@ -84,12 +87,15 @@ public sealed class EveryPanelTests : HudGame
     {
         var widgets = panel.Owner.GetAllInChildren<Selectable>().Where(widget => widget.CanTakeFocus).ToArray();
         HashSet<IFocusable> reached = [];
-        do
+        while (true)
         {
             Host.Tap(Key.Tab);
             Host.Run(0.5, Stride);
+            if (Runtime.Focus.Current is not Selectable focused || !reached.Add(focused))
+                break;
+
+            ExpectToSee(focused);
         }
-        while (Runtime.Focus.Current is { } focused && reached.Add(focused));
 
         var screen = new Rect(Vector2.Zero, Host.ScreenSize);
         foreach (var widget in widgets)
@@ -101,5 +107,18 @@ public sealed class EveryPanelTests : HudGame
                 _findings.Add($"{widget} leaves the screen.");
         }
         return reached;
+    }
+
+    private void ExpectToSee(Selectable focused)
+    {
+        // What fills the screen has nothing to be told from.
+        var area = focused.Transform.WorldRect;
+        if (area.Size.X > Host.ScreenSize.X - 1)
+            return;
+
+        if (focused.FocusRing is not { IsActive: true })
+            _findings.Add($"Nothing shows that {focused} has the focus.");
+        if (Sides.Any(side => Runtime.Renderer.Pick(area.Min + area.Size * side)?.Owner.IsWithin(focused.Owner) is not true))
+            _findings.Add($"{focused} is partly covered while it has the focus.");
     }
 }
