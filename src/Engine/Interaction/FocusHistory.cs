@@ -8,54 +8,54 @@ namespace Engine.Interaction;
 /// </summary>
 internal sealed class FocusHistory
 {
-    private readonly record struct Entry(IFocusable Widget, SceneObject Root, Vector2 Position);
+    private readonly record struct Entry(IFocusable Widget, SceneObject Panel, Vector2 Position);
 
     // The latest is at the end.
     private readonly List<Entry> _entries = [];
 
     public void Add(IFocusable widget)
     {
-        _entries.RemoveAll(entry => entry.Widget == widget || entry.Root.IsDestroyed);
-        _entries.Add(new Entry(widget, RootOf(widget.Owner), widget.Owner.Transform.WorldRect.Center));
+        _entries.RemoveAll(entry => entry.Widget == widget || entry.Panel.IsDestroyed);
+        _entries.Add(new Entry(widget, PanelOf(widget.Owner), widget.Owner.Transform.WorldRect.Center));
     }
 
-    /// <summary>The player moves on within the panel that this belongs to: what was left there and later is left for good.</summary>
-    public void ForgetFrom(SceneObject place)
+    /// <summary>Forgets what was left in the panel of this widget and later: the player has come back there.</summary>
+    public void ForgetFrom(IFocusable widget)
     {
-        var root = RootOf(place);
-        var first = _entries.FindIndex(entry => entry.Root == root);
+        var panel = PanelOf(widget.Owner);
+        var first = _entries.FindIndex(entry => entry.Panel == panel);
         if (first >= 0)
             _entries.RemoveRange(first, _entries.Count - first);
     }
 
     public void Clear() => _entries.Clear();
 
-    /// <summary>Finds where the focus can return to, and forgets that and all that came after it.</summary>
-    public IFocusable? TakeLatest()
+    public IFocusable? FindWayBack()
     {
         for (var index = _entries.Count - 1; index >= 0; index--)
         {
-            var (widget, root, position) = _entries[index];
-            var isThere = widget.Owner.IsActive;
-            if (!isThere && root.GetInChildren<IFocusable>() is null)
+            var (widget, panel, position) = _entries[index];
+            if (panel.GetInChildren<IFocusable>() is null)
                 continue;
 
-            // Its panel is on the way in or out, or waits for something.
-            if (!CanvasGroup.AllowsInteraction(isThere ? widget.Owner : root))
+            // The panel is on its way in or out, or waits for an answer.
+            if (!CanvasGroup.AllowsInteraction(widget.Owner.IsActive ? widget.Owner : panel))
                 return null;
 
-            // What has gone may have lain over an earlier one of the same panel.
-            var place = isThere ? Navigation.IsReachable(widget.Owner) ? widget : null
-                : _entries.FindIndex(0, index, earlier => earlier.Root == root) >= 0 ? null
-                : Navigation.Nearest(position, root);
-            if (place is null)
-                continue;
+            if (CanBeReached(widget))
+                return widget;
 
-            _entries.RemoveRange(index, _entries.Count - index);
-            return place;
+            // What has disappeared may have lain over an earlier one.
+            if (!widget.Owner.IsActive
+                && (_entries.FindLast(entry => entry.Panel == panel && CanBeReached(entry.Widget)).Widget
+                    ?? Navigation.Nearest(position, panel)) is { } near)
+                return near;
         }
         return null;
     }
 
-    private static SceneObject RootOf(SceneObject subject) => subject.Parent is { } parent ? RootOf(parent) : subject;
+    private static bool CanBeReached(IFocusable widget) => widget.Owner.IsActive && Navigation.IsReachable(widget.Owner);
+
+    /// <summary>The outermost object around it: each panel is one.</summary>
+    private static SceneObject PanelOf(SceneObject subject) => subject.Parent is { } parent ? PanelOf(parent) : subject;
 }

@@ -25,7 +25,7 @@ public sealed class KeyboardFocus
         set => Give(value is { CanTakeFocus: true } ? value : null);
     }
 
-    /// <summary>Whether the focus shows: from a key that moves it to the next press of the pointer.</summary>
+    /// <summary>Whether the focus shows: from a key that moves or uses it to the next press of the pointer.</summary>
     public bool IsVisible
     {
         get;
@@ -68,6 +68,9 @@ public sealed class KeyboardFocus
     /// <returns>Whether anybody had a use for it.</returns>
     internal bool PressKey(KeyEvent key)
     {
+        // Whoever presses a button with a key sees which, but typing a space changes nothing.
+        IsVisible |= key.Key is Key.Enter or Key.Space && _current is not ITextHandler;
+
         // A disabled widget hears no keys, but a list around it can still be scrolled.
         var listener = Listener;
         var able = _current is { CanTakeFocus: true } ? listener : listener?.Parent;
@@ -86,7 +89,7 @@ public sealed class KeyboardFocus
         if (from is not null)
         {
             MoveTo(key.Key == Key.Tab ? Navigation.Next(from, backwards) : Navigation.Towards(from, key.Direction));
-            _history.ForgetFrom(_current!.Owner);
+            _history.ForgetFrom(_current!);
         }
         else if (!Return())
             MoveTo(Navigation.Next(null, backwards));
@@ -150,10 +153,11 @@ public sealed class KeyboardFocus
     /// <summary>Gives the focus back to what had it before the present dialog, if that can be reached.</summary>
     private bool Return()
     {
-        if (_history.TakeLatest() is not { } former)
+        if (_history.FindWayBack() is not { } former)
             return false;
 
         Give(former);
+        _history.ForgetFrom(former);
         Reveal(former);
         return true;
     }

@@ -53,6 +53,9 @@ public sealed class KeyboardTests : EngineTest
 
         Host.Click(_screen.Find("C")!);
         Assert.False(_screen.Find("C/FocusRing")!.IsActive);
+
+        Host.Tap(Key.Enter);
+        Assert.True(_screen.Find("C/FocusRing")!.IsActive);
     }
 
     [Fact]
@@ -92,6 +95,14 @@ public sealed class KeyboardTests : EngineTest
     }
 
     [Fact]
+    public void Enter_on_nothing_shows_where_the_player_is()
+    {
+        Host.Tap(Key.Enter);
+
+        Assert.Equal(("A", 0), (Focused, _clicks));
+    }
+
+    [Fact]
     public void What_is_locked_for_a_moment_keeps_the_focus_but_hears_no_keys()
     {
         Host.Tap(Key.Tab);
@@ -110,7 +121,7 @@ public sealed class KeyboardTests : EngineTest
     [InlineData("Tab Tab +Dialog -Dialog", "C")]
     [InlineData("Tab Tab +Dialog Tab -Dialog", "C")]
     [InlineData("Tab Tab +Dialog Tab +Second Tab -Dialog -Second", "C")]
-    [InlineData("Tab Tab +Dialog Tab -C -Dialog", "A")]
+    [InlineData("Tab Tab +Second Tab -C -Second", "A")]
     [InlineData("Tab -A", "D")]
     public void The_focus_returns_to_where_it_was_or_to_the_nearest_place(string steps, string expected)
     {
