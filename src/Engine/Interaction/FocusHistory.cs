@@ -15,7 +15,7 @@ internal sealed class FocusHistory
 
     public void Add(IFocusable widget)
     {
-        _entries.RemoveAll(entry => entry.Widget == widget || entry.Panel.IsDestroyed);
+        _entries.RemoveAll(entry => entry.Widget == widget);
         _entries.Add(new Entry(widget, PanelOf(widget.Owner), widget.Owner.Transform.WorldRect.Center));
     }
 
@@ -27,6 +27,9 @@ internal sealed class FocusHistory
         if (first >= 0)
             _entries.RemoveRange(first, _entries.Count - first);
     }
+
+    /// <summary>Lets go of panels that were destroyed, as when the game restarts, so that their memory can be used again.</summary>
+    public void ForgetDestroyed() => _entries.RemoveAll(static entry => entry.Panel.IsDestroyed);
 
     public void Clear() => _entries.Clear();
 

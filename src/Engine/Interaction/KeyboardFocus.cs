@@ -125,6 +125,7 @@ public sealed class KeyboardFocus
     /// </summary>
     internal void Update()
     {
+        _history.ForgetDestroyed();
         if (!IsVisible)
             return;
 
@@ -133,8 +134,12 @@ public sealed class KeyboardFocus
             Give(null);
         _checkedVersion = Runtime.Renderer.Version;
 
-        if (_current is null && Time.RealSinceStart >= _returnsAt && !Return())
-            _returnsAt = Time.RealSinceStart + ReturnDelay;
+        if (_current is not null || Time.RealSinceStart < _returnsAt)
+            return;
+
+        _returnsAt = Time.RealSinceStart + ReturnDelay;
+        if (!Return())
+            Give(Navigation.FirstInSight());
     }
 
     private void Give(IFocusable? next)

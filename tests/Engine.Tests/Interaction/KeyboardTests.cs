@@ -118,12 +118,13 @@ public sealed class KeyboardTests : EngineTest
 
     /// <summary>"+" opens a dialog or shows a button, "-" closes or hides it. After each step there is time to settle.</summary>
     [Theory]
+    [InlineData("Tab Tab +Dialog", "E")]
     [InlineData("Tab Tab +Dialog -Dialog", "C")]
     [InlineData("Tab Tab +Dialog Tab -Dialog", "C")]
     [InlineData("Tab Tab +Dialog Tab +Second Tab -Dialog -Second", "C")]
     [InlineData("Tab Tab +Second Tab -C -Second", "A")]
     [InlineData("Tab -A", "D")]
-    public void The_focus_returns_to_where_it_was_or_to_the_nearest_place(string steps, string expected)
+    public void The_focus_follows_into_a_dialog_and_returns_to_where_it_was_or_to_the_nearest_place(string steps, string expected)
     {
         var other = Show("<object name='Second' stretch='all' active='false'><Box/><use template='plain/button' name='F'/></object>");
         foreach (var step in steps.Split(' '))
