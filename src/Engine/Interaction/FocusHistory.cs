@@ -3,8 +3,8 @@ using Engine.Drawing;
 namespace Engine.Interaction;
 
 /// <summary>
-/// The widgets that have lost the focus to something else, such as a dialog that came over them. The focus returns to the latest
-/// that can be reached; if that has disappeared meanwhile, to its neighbour.
+/// Remembers which widgets have lost the focus to something else, and so knows where it belongs while nobody has it: in the dialog
+/// that has come over the last of them, or else back on that one, or on the neighbour of one that has disappeared.
 /// </summary>
 internal sealed class FocusHistory
 {
@@ -33,7 +33,7 @@ internal sealed class FocusHistory
 
     public void Clear() => _entries.Clear();
 
-    public IFocusable? FindWayBack()
+    public IFocusable? FindPlace()
     {
         for (var index = _entries.Count - 1; index >= 0; index--)
         {
@@ -42,22 +42,36 @@ internal sealed class FocusHistory
                 continue;
 
             // The panel is on its way in or out, or waits for an answer.
-            if (!CanvasGroup.AllowsInteraction(widget.Owner.IsActive ? widget.Owner : panel))
+            var isThere = widget.Owner.IsActive;
+            if (!CanvasGroup.AllowsInteraction(isThere ? widget.Owner : panel))
                 return null;
 
-            if (CanBeReached(widget))
-                return widget;
-
-            // What has disappeared may have lain over an earlier one.
-            if (!widget.Owner.IsActive
-                && (_entries.FindLast(entry => entry.Panel == panel && CanBeReached(entry.Widget)).Widget
-                    ?? Navigation.Nearest(position, panel)) is { } near)
-                return near;
+            if ((isThere ? InPlaceOf(widget) : Near(position, panel)) is { } place)
+                return place;
         }
         return null;
     }
 
-    private static bool CanBeReached(IFocusable widget) => widget.Owner.IsActive && Navigation.IsReachable(widget.Owner);
+    /// <summary>The widget itself, or the first one to be seen in the panel that covers it.</summary>
+    private static IFocusable? InPlaceOf(IFocusable widget)
+    {
+        if (Navigation.IsReachable(widget.Owner))
+            return widget;
+
+        return AtCenterOf(widget) is { } cover
+            ? PanelOf(cover).GetAllInChildren<IFocusable>()
+                .FirstOrDefault(static inside => inside.CanTakeFocus && AtCenterOf(inside)?.IsWithin(inside.Owner) is true)
+            : null;
+    }
+
+    private static SceneObject? AtCenterOf(IFocusable widget) =>
+        Runtime.Renderer.Pick(widget.Owner.Transform.WorldRect.Center)?.Owner;
+
+    /// <summary>What has disappeared from there may have lain over an earlier one.</summary>
+    private IFocusable? Near(Vector2 position, SceneObject panel) =>
+        _entries.FindLast(earlier => earlier.Panel == panel && earlier.Widget.Owner.IsActive
+            && Navigation.IsReachable(earlier.Widget.Owner)).Widget
+        ?? Navigation.Nearest(position, panel);
 
     /// <summary>The outermost object around it: each panel is one.</summary>
     private static SceneObject PanelOf(SceneObject subject) => subject.Parent is { } parent ? PanelOf(parent) : subject;

@@ -5,13 +5,13 @@ namespace Engine.Interaction;
 /// <summary>Knows which widget has the keyboard, gives it keys and text, and moves on with Tab and the arrows.</summary>
 public sealed class KeyboardFocus
 {
-    /// <summary>The seconds after which a lost focus returns, so that the next dialog can come first.</summary>
-    private const double ReturnDelay = 0.2;
+    /// <summary>The seconds for which nobody has a focus that was lost, so that a dialog can take it that is about to open.</summary>
+    private const double PauseAfterLoss = 0.2;
 
     private readonly FocusHistory _history = new();
     private IFocusable? _current;
     private int _checkedVersion;
-    private double _returnsAt;
+    private double _lostUntil;
 
     internal KeyboardFocus() { }
 
@@ -68,30 +68,29 @@ public sealed class KeyboardFocus
     /// <returns>Whether anybody had a use for it.</returns>
     internal bool PressKey(KeyEvent key)
     {
-        // Whoever presses a button with a key sees which, but typing a space changes nothing.
-        IsVisible |= key.Key is Key.Enter or Key.Space && _current is not ITextHandler;
+        // Whoever presses a button sees which, but typing a space shows nothing new.
+        var presses = key.Key is Key.Enter or Key.Space;
+        IsVisible |= presses && Current is not ITextHandler;
 
         // A disabled widget hears no keys, but a list around it can still be scrolled.
         var listener = Listener;
-        var able = _current is { CanTakeFocus: true } ? listener : listener?.Parent;
+        var able = Current is { CanTakeFocus: true } ? listener : listener?.Parent;
         if (able.OfferUpwards(key, static (IKeyHandler to, KeyEvent pressed) => to.OnKeyDown(pressed)))
             return true;
 
-        var from = listener is null ? null : _current;
-        var moves = key.Key == Key.Tab || key.Direction != default;
-
-        // Whoever presses Enter on nothing is shown where they are.
-        var asksWhere = from is null && key.Key is Key.Enter or Key.Space;
-        if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || !moves && !asksWhere)
+        // Where nothing has the focus, Enter only shows where the player is.
+        var from = listener is null ? null : Current;
+        var moves = key.Key == Key.Tab || key.Direction != default || presses && from is null;
+        if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || !moves)
             return false;
 
         var backwards = key.Modifiers == KeyModifiers.Shift;
         if (from is not null)
         {
             MoveTo(key.Key == Key.Tab ? Navigation.Next(from, backwards) : Navigation.Towards(from, key.Direction));
-            _history.ForgetFrom(_current!);
+            _history.ForgetFrom(Current!);
         }
-        else if (!Return())
+        else if (!TakePlace())
             MoveTo(Navigation.Next(null, backwards));
 
         IsVisible = true;
@@ -111,7 +110,7 @@ public sealed class KeyboardFocus
 
     internal void Type(string text, bool isFinal)
     {
-        if (_current is not { CanTakeFocus: true })
+        if (Current is not { CanTakeFocus: true })
             return;
 
         if (isFinal)
@@ -121,7 +120,7 @@ public sealed class KeyboardFocus
     }
 
     /// <summary>
-    /// Called once a frame. A focus that shows does not stay on something that a dialog has covered, and returns once that has gone.
+    /// Called once a frame. A focus that shows does not stay on something that a dialog has covered, and does not get lost.
     /// </summary>
     internal void Update()
     {
@@ -130,16 +129,12 @@ public sealed class KeyboardFocus
             return;
 
         // A field keeps it: one is often given the focus while its dialog is still on the way in.
-        if (_checkedVersion != Runtime.Renderer.Version && _current is not (null or ITextHandler) && Listener is null)
-            Give(null);
+        if (_checkedVersion != Runtime.Renderer.Version && Current is not (null or ITextHandler) && Listener is null)
+            Current = null;
         _checkedVersion = Runtime.Renderer.Version;
 
-        if (_current is not null || Time.RealSinceStart < _returnsAt)
-            return;
-
-        _returnsAt = Time.RealSinceStart + ReturnDelay;
-        if (!Return())
-            Give(Navigation.FirstInSight());
+        if (Current is null && Time.RealSinceStart >= _lostUntil && !TakePlace())
+            _lostUntil = Time.RealSinceStart + PauseAfterLoss;
     }
 
     private void Give(IFocusable? next)
@@ -148,22 +143,23 @@ public sealed class KeyboardFocus
             return;
 
         (var former, _current) = (_current, next);
-        _returnsAt = Time.RealSinceStart + ReturnDelay;
+        _lostUntil = Time.RealSinceStart + PauseAfterLoss;
         if (former is not null)
             _history.Add(former);
         Tell(former);
         Tell(next);
     }
 
-    /// <summary>Gives the focus back to what had it before the present dialog, if that can be reached.</summary>
-    private bool Return()
+    /// <summary>Puts the focus where it belongs after what has happened, if there is such a place.</summary>
+    private bool TakePlace()
     {
-        if (_history.FindWayBack() is not { } former)
+        if (_history.FindPlace() is not { } place)
             return false;
 
-        Give(former);
-        _history.ForgetFrom(former);
-        Reveal(former);
+        // It may be disabled, which is no reason to go elsewhere.
+        Give(place);
+        _history.ForgetFrom(place);
+        Reveal(place);
         return true;
     }
 

@@ -33,10 +33,6 @@ public static class Navigation
             .FirstOrDefault(IsAvailable);
     }
 
-    /// <summary>The first one that can be seen as things stand, without scrolling.</summary>
-    public static IFocusable? FirstInSight() => Runtime.Scenes.FindAll<IFocusable>()
-        .FirstOrDefault(static candidate => candidate.CanTakeFocus && IsInSight(candidate.Owner));
-
     /// <summary>The one in this object that is nearest to a point of the screen.</summary>
     public static IFocusable? Nearest(Vector2 point, SceneObject within) =>
         within.IsActive
@@ -50,18 +46,6 @@ public static class Navigation
     /// </summary>
     public static bool IsReachable(SceneObject subject)
     {
-        if (IsInSight(subject))
-            return true;
-
-        var area = subject.Transform.WorldRect;
-        var scroller = subject.Parent.NearestWith<IRevealer>();
-        return scroller.Handler<IRevealer>() is { } view
-            && !(view.Viewport.Contains(area.Center) && IsOnScreen(area.Center))
-            && IsReachable(scroller!);
-    }
-
-    private static bool IsInSight(SceneObject subject)
-    {
         var area = subject.Transform.WorldRect;
         foreach (var probe in Probes)
         {
@@ -69,7 +53,10 @@ public static class Navigation
             if (IsOnScreen(point) && (Runtime.Renderer.Pick(point)?.Owner.IsWithin(subject) ?? false))
                 return true;
         }
-        return false;
+        var scroller = subject.Parent.NearestWith<IRevealer>();
+        return scroller.Handler<IRevealer>() is { } view
+            && !(view.Viewport.Contains(area.Center) && IsOnScreen(area.Center))
+            && IsReachable(scroller!);
     }
 
     // A veil ends at the edge of the screen, and what it covers may not.
