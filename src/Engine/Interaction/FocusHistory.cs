@@ -33,6 +33,7 @@ internal sealed class FocusHistory
 
     public void Clear() => _entries.Clear();
 
+    /// <summary>Where the focus belongs now. Null if that is nowhere, or cannot be told yet.</summary>
     public IFocusable? FindPlace()
     {
         for (var index = _entries.Count - 1; index >= 0; index--)
@@ -69,8 +70,8 @@ internal sealed class FocusHistory
 
     /// <summary>What has disappeared from there may have lain over an earlier one.</summary>
     private IFocusable? Near(Vector2 position, SceneObject panel) =>
-        _entries.FindLast(earlier => earlier.Panel == panel && earlier.Widget.Owner.IsActive
-            && Navigation.IsReachable(earlier.Widget.Owner)).Widget
+        _entries.FindLast(other => other.Panel == panel && other.Widget.Owner.IsActive
+            && Navigation.IsReachable(other.Widget.Owner)).Widget
         ?? Navigation.Nearest(position, panel);
 
     /// <summary>The outermost object around it: each panel is one.</summary>
