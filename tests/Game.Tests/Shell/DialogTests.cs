@@ -47,6 +47,19 @@ public sealed class DialogTests : PanelGame
     }
 
     [Fact]
+    public void After_a_lock_the_keyboard_is_still_at_the_button_that_the_player_had_chosen()
+    {
+        Question().Open();
+        AwaitPanel<ConfirmationPopupPanel>();
+        Host.Tap(Key.Left);
+        using (Panels.MakeLockScope(this))
+            Host.Run(0.5);
+        Host.Tap(Key.Enter);
+
+        Assert.Equal("no", Heard);
+    }
+
+    [Fact]
     public void A_refused_input_stays_and_the_next_request_starts_clean()
     {
         InputPopupPanel.Build().InputCharacterLimit(6)

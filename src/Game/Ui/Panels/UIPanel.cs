@@ -221,6 +221,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         _locked = locked;
         RefreshInteractable();
+
+        // The player goes on from where they were before the lock.
+        if (Runtime.Focus.Current?.Owner.IsWithin(Owner) is not true)
+            SelectFirst();
     }
 
     protected override void OnCreated()
@@ -394,12 +398,17 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         IsReady = isReady;
         RefreshInteractable();
+        SelectFirst();
     }
 
     private void RefreshInteractable()
     {
         canvasGroup.Interactable = IsReady && !_locked;
         OnInteractableChanged();
+    }
+
+    private void SelectFirst()
+    {
         if (FirstFocus is { CanTakeFocus: true } first)
             first.Select();
     }
