@@ -30,10 +30,19 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
         PlayerStoreView store, PlayerListingView listing, Action<GrantableReward[]> callback, Action<PurchaseError>? onError)
     {
         // The server pays a time skip by the generators, and a share of all earnings by the collections, that it has heard of.
-        if (ServiceManager.Find<TickworkService>() is { HasContent: true } host)
-            host.ControllerQueue.AfterSending(Send);
+        if (ServiceManager.Find<TickworkService>() is { HasContent: true, ControllerQueue: var queue })
+            queue.AfterSending(Send, orElse: GiveUp);
         else
             Send();
+
+        void GiveUp()
+        {
+            // Another dialog tells of lost commands.
+            if (queue.IsOutOfStep)
+                onError?.Invoke(new DefaultPurchaseError(PaymentDelegateIAP.CancelledError));
+            else
+                Tell(response: null);
+        }
 
         // The server refuses to charge more than the price that was shown.
         void Send() => NetMsg.Post(FormattableString.Invariant($"resource/purchase_direct?price={listing.offer.price.amount}"))
@@ -55,6 +64,11 @@ public sealed class PurchaseService : Online.GameServer.Purchasing.PurchaseServi
         void OnFailed(Response response)
         {
             ServiceManager.Resolve<PlatformService>().Commerce.ForceRefresh(store.symbol);
+            Tell(response);
+        }
+
+        void Tell(Response? response)
+        {
             if (onError is null)
                 ErrorLogger.HandleError(response);
             else

@@ -43,6 +43,9 @@ public sealed partial class StoreService
 
     public event StoreUpdateHandler? OnStoreUpdate;
 
+    /// <summary>The symbols of the listings whose last purchase has not been answered yet.</summary>
+    public HashSet<string> PurchasesUnderWay { get; } = [];
+
     public static StoreService Current => ServiceManager.Resolve<StoreService>();
 
     /// <summary>True once every active key has a view, and for an operation without stores.</summary>

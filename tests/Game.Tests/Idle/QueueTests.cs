@@ -104,9 +104,7 @@ public sealed class QueueTests : KioskGame
         AutomateMothJar();
         var (before, perSecond) = (Money, MothJar.payoutCurrencyPerSecond);
         Play(100);
-        StopBackend();
-        Sync();
-        StartBackend();
+        BeRefused();
         var requests = RecordCommands();
         Play(10);
         StayAway(0);
@@ -119,7 +117,7 @@ public sealed class QueueTests : KioskGame
         Dialogs.Clear();
         TakeErrors();
         Restart();
-        Assert.Equal(130, (Money - before) / perSecond, tolerance: 6);
+        Assert.Equal(122, (Money - before) / perSecond, tolerance: 6);
     }
 
     [Fact]
@@ -128,12 +126,11 @@ public sealed class QueueTests : KioskGame
         AutomateMothJar();
         var (before, perSecond, isAnswered) = (Money, MothJar.payoutCurrencyPerSecond, false);
         Play(100);
-        StopBackend();
         Queue.SuppressSend(true);
+        Queue.OnPurchaseGenerator(Operation.Generators[0].id, cost: 0);
         Send();
         Send(() => isAnswered = true);
         Play(10);
-        StartBackend();
         Queue.SuppressSend(false);
         Play(2);
         Assert.True(isAnswered);
@@ -141,6 +138,29 @@ public sealed class QueueTests : KioskGame
         TakeErrors();
         Restart();
         Assert.Equal(114, (Money - before) / perSecond, tolerance: 6);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(900)]
+    public void What_is_done_while_the_line_is_down_is_entered_when_it_returns(double seconds)
+    {
+        AutomateMothJar();
+        GiveGlim(1_000_000);
+        StopBackend();
+        for (var unit = 0; unit < 10; unit++)
+        {
+            MothJar.IncrementGeneratorUnit(1);
+            Play(seconds / 10);
+        }
+        StartBackend();
+        Settle();
+        TakeErrors();
+
+        var money = Money;
+        Restart();
+        Assert.Equal(11, MothJar.generatorSavedData.generatorUnit);
+        Assert.Equal(0, (Money - money) / MothJar.payoutCurrencyPerSecond, tolerance: 6);
     }
 
     [Fact]
@@ -171,13 +191,19 @@ public sealed class QueueTests : KioskGame
     {
         MothJar.Buy();
         Settle();
-        Queue.OnPurchaseGenerator(Operation.Generators[0].id, cost: 100);
-        Settle();
+        BeRefused();
 
         var dialog = Assert.Single(Dialogs);
         Assert.Equal("What you did last was not entered.", dialog.Text.Split("\n\n")[^1]);
         Dialogs.Clear();
         TakeErrors();
+    }
+
+    /// <summary>Buys once more what has been bought.</summary>
+    private void BeRefused()
+    {
+        Queue.OnPurchaseGenerator(Operation.Generators[0].id, cost: 0);
+        Settle();
     }
 
     private static string[] Values(string request, string field) =>

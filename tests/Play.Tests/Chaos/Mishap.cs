@@ -6,8 +6,8 @@ internal enum Mishap
     ReplyLost,
     ReplyCutShort,
 
-    /// <summary>The reply to a request which changes nothing is cut short. The client does not ask again by itself.</summary>
-    UnrepeatedReplyCutShort,
+    /// <summary>The reply to a GET or to signing in is cut short, which may happen so often that the client gives up.</summary>
+    ReplyWithoutIdCutShort,
 
     /// <summary>A request that may change something arrives twice.</summary>
     RequestRepeated,

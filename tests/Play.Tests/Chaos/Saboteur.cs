@@ -78,7 +78,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
     {
         // An HTTP client repeats a GET that gets no answer at all, or not, as the timing has it. That would blur the history.
         Mishap? trick = dice.NextDouble() >= Malice ? null
-            : !IsAskedAgain(call) ? Mishap.UnrepeatedReplyCutShort
+            : !IsAskedAgain(call) ? Mishap.ReplyWithoutIdCutShort
             : _losses.GetValueOrDefault(IdOf(call)!) == MostLosses ? null
             : Tricks[dice.Next(Tricks.Length)];
         var path = call.Url.Split('?')[0];
@@ -88,7 +88,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
             _lastRequests.Dequeue();
         if (trick is { } mishap)
             onMishap(mishap);
-        if (trick is not (null or Mishap.RequestRepeated or Mishap.UnrepeatedReplyCutShort))
+        if (trick is not (null or Mishap.RequestRepeated or Mishap.ReplyWithoutIdCutShort))
             _losses[IdOf(call)!] = _losses.GetValueOrDefault(IdOf(call)!) + 1;
         if (trick is Mishap.RequestLost)
             return (Broken, "");
@@ -108,11 +108,11 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
         if (trick is Mishap.RequestRepeated)
             Assert.Equal((status, reply), await PassOnAsync(call));
         if (path is "user" or "idle/ascend")
-            _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort or Mishap.UnrepeatedReplyCutShort;
+            _hasMissedAscension = trick is Mishap.ReplyLost or Mishap.ReplyCutShort or Mishap.ReplyWithoutIdCutShort;
         return trick switch
         {
             Mishap.ReplyLost => (Broken, ""),
-            Mishap.ReplyCutShort or Mishap.UnrepeatedReplyCutShort => (Broken, reply),
+            Mishap.ReplyCutShort or Mishap.ReplyWithoutIdCutShort => (Broken, reply),
             _ => (status, reply),
         };
     }

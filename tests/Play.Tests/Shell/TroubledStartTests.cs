@@ -36,6 +36,15 @@ public sealed class TroubledStartTests : PlayedGame
     }
 
     [Theory]
+    [InlineData("/basic/accounts/me")]
+    [InlineData("/game/user")]
+    public void A_reply_that_is_cut_short_is_asked_for_again_unnoticed(string path)
+    {
+        _gateway.Plan(path, Gateway.Broken, "[{}]", times: 3);
+        Start();
+    }
+
+    [Theory]
     [InlineData("/basic/auth/token", 503, "")]
     [InlineData("/basic/accounts/me", 200, "<html>Welcome to the hotel's network</html>")]
     [InlineData("/game/user", 500, "")]

@@ -76,7 +76,8 @@ public sealed partial class AccountSettingsPanel
         if (request.Error is not null)
         {
             var reason = request.Status == 404 ? LanguageManager.Get("PasswordResetError_EmailNotFound") : ReasonOf(request);
-            Refuse(Notice().TTitle("PasswordErrorTitle").TMessage("PasswordCodeSendFail", reason), reason, resetPwdEmail);
+            var message = _resetRequest.MayBeDone ? reason : LanguageManager.Get("PasswordCodeSendFail", reason);
+            Refuse(Notice().TTitle("PasswordErrorTitle").Message(message), reason, resetPwdEmail);
         }
         else if (currentState == PanelState.ResetPassword)
         {
@@ -95,7 +96,7 @@ public sealed partial class AccountSettingsPanel
         yield return _resetRequest = new Delivery(() => CreateResetPasswordPOSTRequest("password-update/confirm", form)).Send();
 
         var request = _resetRequest.Attempt;
-        if (request.Error is not null)
+        if (request.Error is not null && !_resetRequest.MayBeDone)
         {
             var reason = request.Status == 400 ? LanguageManager.Get("PasswordResetError_InvalidCode") : ReasonOf(request);
             Refuse(
@@ -104,7 +105,7 @@ public sealed partial class AccountSettingsPanel
         }
 
         (signInEmail.Value, signInPassword.Value) = (resetPwdEmail.Value, "");
-        Notice().TTitle("ResetPassword").TMessage("PasswordUpdateSuccess").OnConfirm(OpenSignInPanel).OnCancel(OpenSignInPanel)
-            .Open();
+        Notice().TTitle("ResetPassword").TMessage(_resetRequest.MayBeDone ? "PasswordUpdateUnsure" : "PasswordUpdateSuccess")
+            .OnConfirm(OpenSignInPanel).OnCancel(OpenSignInPanel).Open();
     }
 }

@@ -37,7 +37,13 @@ public sealed partial class AccountSettingsPanel
         Platform.Auth.RegisterQZCredentials(createEmail.Value, createPassword.Value)
             .LockingUI()
             .Then(OnAccountCreated)
-            .Error(error => ShowError(LanguageManager.Get("AccountCreationError"), ProblemOf(error), createEmail));
+            .Error(error =>
+            {
+                if (error.MayBeDone)
+                    ErrorLogger.HandlePlatformError(error);
+                else
+                    ShowError(LanguageManager.Get("AccountCreationError"), ProblemOf(error), createEmail);
+            });
     }
 
     /// <summary>What to write beside the field; nothing if the form is not at fault.</summary>

@@ -31,6 +31,8 @@ public static class CollectorHelper
             collector.IsBeingCollected = false;
             VexorConsole.Current.Log("Request failed:");
             VexorConsole.Current.Log(response.rawRequest.Text);
+            if (response.MayBeDone)
+                ErrorLogger.HandleError(response);
         }
     }
 }

@@ -188,9 +188,7 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
             NetMsg.Post(KindOf(param.upgradeType).PurchasePath)
                 .Param("id", param.archetypeId)
                 .Param("price", _cost)
-                .OnSuccess(_ => param.onPurchaseSuccess?.Invoke())
-                .OnError(ErrorLogger.HandleError)
-                .Send();
+                .SendLocked(() => param.onPurchaseSuccess?.Invoke());
         }
 
         param.onConfirm?.Invoke();

@@ -51,14 +51,19 @@ public partial class ErrorLogger
 
         ExtractErrorFromResponse(response, out var title, out var text);
         if (response is { MayBeDone: true })
-            (text, onConfirm, onCancel) = (LanguageManager.Get("ErrorMayBeDoneText"), ServiceManager.OnTeardown, null);
-        DoStandardError(title, GetOwnWords(response) ?? text, onConfirm, onCancel, unlockUI);
+            OfferServersState(title, unlockUI);
+        else
+            DoStandardError(title, GetOwnWords(response) ?? text, onConfirm, onCancel, unlockUI);
     }
 
+    /// <inheritdoc cref="DoStandardError(Response?, Action?, Action?, bool)"/>
     public void DoStandardError(ErrorCode errorCode, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
         ExtractErrorFromErrorCode(errorCode, out var title, out var text);
-        DoStandardError(title, text, onConfirm, onCancel, unlockUI);
+        if (errorCode.MayBeDone)
+            OfferServersState(title, unlockUI);
+        else
+            DoStandardError(title, text, onConfirm, onCancel, unlockUI);
     }
 
     /// <summary>
@@ -70,6 +75,9 @@ public partial class ErrorLogger
             UIMgr.Current.IsUILocked = false;
         OnError(title, explanation, onConfirm, onCancel);
     }
+
+    private void OfferServersState(string title, bool unlockUI) => DoStandardError(
+        title, LanguageManager.Get("ErrorMayBeDoneText"), ServiceManager.OnTeardown, onCancel: null, unlockUI);
 
     public virtual void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
         Log.Error($"{title}: {explanation}");

@@ -104,7 +104,7 @@ public sealed partial class IdleControllerQueue
         if (ignore)
             return;
 
-        _isOutOfStep = true;
+        IsOutOfStep = true;
         OfferRestart(LanguageManager.Get("ErrorDesyncTitle"), LanguageManager.Get("ErrorDesyncText"), unlockUI: false);
     }
 

@@ -7,11 +7,13 @@ namespace Game.Idle;
 /// <summary>
 /// Mirrors what the player does in the simulation as commands, and sends them to the server in batches. Every request that
 /// touches the operation's money goes through its one slot and takes the waiting commands along, so the server sees
-/// everything in the order in which it happened. Once a request has failed, its commands are lost, and the game restarts.
+/// everything in the order in which it happened. While no answer comes it is sent again, for as long as that takes, and the player
+/// plays on. Once the server has refused one, its commands are lost, and the game restarts.
 /// </summary>
 public sealed partial class IdleControllerQueue(Content content, ICurrencyManager currencyManager) : ILateUpdateable
 {
     private const string BatchPath = "idle/process_commands";
+    private const double PatienceInSeconds = 8;
     private static readonly DateTime EPOCH = DateTime.UnixEpoch;
 
     private readonly float _sendInterval = content.Archetype!.syncTime;
@@ -24,7 +26,6 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     private bool _messageInFlight;
     private bool _suppressSend;
     private bool _isChangingStage;
-    private bool _isOutOfStep;
     private DelayedSend? _delayedSend;
     private NetMsg? _lastMessage;
 
@@ -41,11 +42,14 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     /// <summary>True if no request is under way or waiting, and nothing but automated collections is unsent.</summary>
     public bool IsIdle => IsSlotFree && _delayedSend is null && _queue.Count == 0;
 
+    /// <summary>Whether commands were lost, so that only a restart helps.</summary>
+    public bool IsOutOfStep { get; private set; }
+
     /// <summary>Whether a request would leave at once.</summary>
     public bool IsSlotFree => !_messageInFlight && !_isChangingStage;
 
     // After lost commands, a later collection would move the server's clock past earnings that the restart can still replay.
-    private bool HasBatchToSend => !_isOutOfStep && (_queue.Count > 0 || _pendingCollects.Count > 0);
+    private bool HasBatchToSend => !IsOutOfStep && (_queue.Count > 0 || _pendingCollects.Count > 0);
 
     /// <summary>Sends <paramref name="msg"/> with the waiting commands: now, or as soon as the slot is free.</summary>
     /// <param name="msg">The request, with its own parameters.</param>
@@ -126,16 +130,21 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
         _sendIn = float.Epsilon;
     }
 
-    /// <summary>Sends everything, and runs <paramref name="next"/> once the server has answered.</summary>
-    internal void AfterSending(Action next)
+    /// <summary>Sends everything, and runs <paramref name="next"/> once the server has answered or refused it.</summary>
+    /// <param name="orElse">Called instead after a refusal, or when no answer has come for some seconds.</param>
+    internal void AfterSending(Action next, Action? orElse = null)
     {
+        var deadline = orElse is null ? double.MaxValue : Time.RealSinceStart + PatienceInSeconds;
         SendSoon();
         ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitUntilIdle());
 
         IEnumerator WaitUntilIdle()
         {
-            yield return Wait.Until(() => IsIdle);
-            next();
+            yield return Wait.Until(() => IsIdle || IsOutOfStep || Time.RealSinceStart > deadline);
+            if (orElse is null || (IsIdle && !IsOutOfStep))
+                next();
+            else
+                orElse();
         }
     }
 
@@ -183,10 +192,10 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     private void Send(DelayedSend request)
     {
         // For the same reason as in HasBatchToSend, a request that was waiting leaves without its commands.
-        if (_isOutOfStep)
+        if (IsOutOfStep)
             Clear();
         FlushCollects();
-        if (!_isOutOfStep)
+        if (!IsOutOfStep)
             PreCompensateCurrency();
         var currencyCheck = content.amount;
         var hasCommands = _queue.Count > 0;
@@ -195,19 +204,19 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
             .OnSuccess(response =>
             {
                 _messageInFlight = false;
-                if (!_isOutOfStep)
+                if (!IsOutOfStep)
                     OnQueueResponse(response, currencyCheck, request.IgnoreCurrencyCheck);
                 request.OnSuccess?.Invoke(response);
             })
             .OnError(response =>
             {
                 OnQueueError(response);
-                _isOutOfStep |= hasCommands;
+                IsOutOfStep |= hasCommands;
                 request.OnError?.Invoke(response);
             });
         _messageInFlight = true;
         Clear();
-        _lastMessage = msg.Send();
+        _lastMessage = msg.UntilAnswered().Send();
     }
 
     private NetMsg.Builder WithCommands(NetMsg.Builder msg)

@@ -74,6 +74,12 @@ public sealed class GameAnnouncementService : IDisposable
 
     private static void ShowClaimError(ErrorCode error)
     {
+        if (error.MayBeDone)
+        {
+            ErrorLogger.HandlePlatformError(error);
+            return;
+        }
+
         var message = error.Error == TimedClaimManager.LateError
             ? LanguageManager.Get("Error.rewards.GrantIsLate")
             : LanguageManager.Get("BulletinClaimErrorMessage", Text.Escape(error.ToString()));

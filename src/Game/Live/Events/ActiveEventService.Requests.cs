@@ -63,7 +63,7 @@ public sealed partial class ActiveEventService
         var claimed = new Promise<ClaimEventEphemeral>();
         NetMsg.Post("pseudo_event/claim")
             .OnSuccess(response => claimed.CompleteSuccess(ClaimEventEphemeral.In(response.payload)))
-            .OnError(_ => claimed.CompleteError(new ErrorCode(BadRequest)))
+            .OnError(response => claimed.CompleteError(new ErrorCode(BadRequest) { MayBeDone = response.MayBeDone }))
             .Send();
         return claimed.FlatMap(claim => WhenShowable(done, claim.rewards.Concat(claim.teardownRewards)));
     }

@@ -13,6 +13,7 @@ public sealed partial class NetMsg
         private CallbackDelegate? _error;
         private string? _serialKey;
         private int _serial;
+        private Delivery.Persistence _persistence;
 
         /// <summary>The path on the game server.</summary>
         public string url => path;
@@ -88,6 +89,13 @@ public sealed partial class NetMsg
             return this;
         }
 
+        /// <summary>Has the request repeated until it is answered, for one whose loss the player must not bear.</summary>
+        public Builder UntilAnswered()
+        {
+            _persistence = Delivery.Persistence.Endless;
+            return this;
+        }
+
         public Builder SerialCounter(int serial)
         {
             _serial = serial;
@@ -98,7 +106,8 @@ public sealed partial class NetMsg
         {
             AddApiVersion();
             AppendToPlayLog();
-            var message = new NetMsg(new Delivery(MakeRequestOfSession), _success, _error, _serialKey ?? path, _serial);
+            var delivery = new Delivery(MakeRequestOfSession, _persistence);
+            var message = new NetMsg(delivery, _success, _error, _serialKey ?? path, _serial);
             ServiceManager.Resolve<CoroutineService>().StartNew("netmsg", message.Run());
             return message;
         }

@@ -35,7 +35,12 @@ public sealed partial class NetMsg
         protected override WebRequest MakeRequest()
         {
             var (body, contentType) = _form.Encode();
-            var request = new WebRequest(method, BaseUrl) { Body = body, ContentType = contentType };
+            var request = new WebRequest(method, BaseUrl)
+            {
+                Body = body,
+                ContentType = contentType,
+                Timeout = Platform.Delivery.LongestSilence,
+            };
             request.Headers["Accept"] = "application/json";
             if (useAuth)
                 request.Headers["Authorization"] = Authorization;

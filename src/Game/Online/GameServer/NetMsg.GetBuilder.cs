@@ -22,13 +22,10 @@ public sealed partial class NetMsg
 
         protected override WebRequest MakeRequest()
         {
-            _addressWithoutToken ??= _address.Build();
-            if (!useAuth)
-                return new WebRequest(HttpMethod.Get, _addressWithoutToken);
-
-            var separator = _addressWithoutToken.Contains('?') ? '&' : '?';
-            return new WebRequest(
-                HttpMethod.Get, $"{_addressWithoutToken}{separator}access_token={Uri.EscapeDataString(Token)}");
+            var address = _addressWithoutToken ??= _address.Build();
+            if (useAuth)
+                address += $"{(address.Contains('?') ? '&' : '?')}access_token={Uri.EscapeDataString(Token)}";
+            return new WebRequest(HttpMethod.Get, address) { Timeout = Platform.Delivery.LongestSilence };
         }
     }
 

@@ -32,10 +32,14 @@ public sealed class Response
     public WebRequest rawRequest { get; }
 
     /// <summary>
-    /// Whether the server may have carried out what it has not answered. A further try could then pay twice, so the game has to go
-    /// on from the server's state, which only a restart shows.
+    /// Whether the server may have carried out a request that has failed, because its reply was lost or could not be applied. A
+    /// further try could then pay twice, so the game has to go on from the server's state, which only a restart shows.
     /// </summary>
-    public bool MayBeDone { get; init; }
+    public bool MayBeDone
+    {
+        get => field || (Failure is not null && rawRequest.Method != HttpMethod.Get);
+        init;
+    }
 
     /// <summary>Whether it was refused because the account has since been opened elsewhere, where things may have changed.</summary>
     public bool IsOutdated => rawRequest.Status == 409 && rawRequest.Text.Contains("OtherSessionError");

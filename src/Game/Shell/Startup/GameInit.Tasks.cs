@@ -201,6 +201,7 @@ public sealed partial class GameInit
         events.Initialize(Platform);
         ServiceManager.Resolve<GameAnnouncementService>().Initialize();
         new EventAnnouncements(events, Simulation).Start();
+        StandstillLock.Start();
         MissedStageEnd.ShowIfAny(next: () => PlotPointService.Current.GameIsReady(StartTutorials));
         BeginTallykeepSession();
         OnApplicationGoalsComplete();

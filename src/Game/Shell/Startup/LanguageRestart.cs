@@ -2,6 +2,7 @@ using System.Collections;
 using Game.Account;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Online.GameServer;
 using Game.Ui;
 using static Game.Framework.LanguageManager;
 
@@ -29,16 +30,17 @@ internal static class LanguageRestart
         using var uiLock = UIMgr.Current.MakeLockScope(new object());
 
         // The log-in would otherwise bring the old language back.
-        bool? isAccepted = null;
+        var isAccepted = false;
+        Response? refusal = null;
         User.SetLanguage(CurrentLanguage.ToIsoString())
             .OnSuccess(_ => isAccepted = true)
-            .OnError(_ => isAccepted = false)
+            .OnError(response => refusal = response)
             .Send();
-        yield return Wait.Until(() => isAccepted.HasValue);
-        if (isAccepted is false)
+        yield return Wait.Until(() => isAccepted || refusal is not null);
+        if (refusal is not null)
         {
             SetLanguage(orReturnTo.ToIsoString());
-            ErrorLogger.Tell(Get("Error"), Get("ErrorText"));
+            ErrorLogger.HandleError(refusal);
             yield break;
         }
 

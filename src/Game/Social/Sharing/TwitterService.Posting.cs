@@ -69,6 +69,12 @@ public sealed partial class TwitterService
     /// <summary>Explains a failed request. The first run of digits in the reply is the network's code for the reason.</summary>
     public static void ParseAndShowTwitterError(Response response)
     {
+        if (response.MayBeDone)
+        {
+            ErrorLogger.HandleError(response);
+            return;
+        }
+
         var request = response.rawRequest;
         var message = Digits().Match(request.Text).Value switch
         {

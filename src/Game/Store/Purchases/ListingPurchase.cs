@@ -10,7 +10,8 @@ namespace Game.Store;
 
 /// <summary>
 /// One attempt to buy a listing, from the tap to the answer: it asks before premium currency is spent, checks the funds, and
-/// locks the interface while the purchase runs. A slow answer lifts the lock, and still ends the purchase when it comes.
+/// locks the interface while the purchase runs. A slow answer lifts the lock, and still ends the purchase when it comes. Until
+/// then the same listing is not bought again.
 /// </summary>
 public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView listing, SoundFX? purchaseSound)
 {
@@ -55,6 +56,12 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
 
     public void StartPurchase()
     {
+        if (!StoreService.Current.PurchasesUnderWay.Add(listing.symbol))
+        {
+            TellPending();
+            return;
+        }
+
         UIMgr.Current.AddLock(this);
         _pendingWait = ServiceManager.Resolve<CoroutineService>().StartRoutine(WaitForAnswer());
         ServiceManager.Resolve<PurchaseService>().Purchase(store, listing, OnPurchaseComplete, OnPurchaseError);
@@ -75,7 +82,7 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         if (error is DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
             return;
 
-        if (error is PurchaseDirectError { response: { IsOutdated: true } response })
+        if (error is PurchaseDirectError { response: ({ MayBeDone: true } or { IsOutdated: true }) and { } response })
             ErrorLogger.HandleError(response);
         else
             Report(error);
@@ -92,6 +99,11 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
             yield return null;
 
         UIMgr.Current.RemoveLock(this);
+        TellPending();
+    }
+
+    private void TellPending()
+    {
         _isPendingPopupShowing = true;
         ConfirmationPopupPanel.BuildNotice().TTitle("PurchasePendingTitle").TMessage("PurchasePendingBody")
             .OnConfirm(OnPopupGone).OnCancel(OnPopupGone).Open();
@@ -101,6 +113,7 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
 
     private void EndWaiting()
     {
+        StoreService.Current.PurchasesUnderWay.Remove(listing.symbol);
         UIMgr.Current.RemoveLock(this);
         _pendingWait?.Stop();
         if (_isPendingPopupShowing)

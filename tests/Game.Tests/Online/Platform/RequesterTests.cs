@@ -104,6 +104,26 @@ public sealed class RequesterTests : GatewayGame
         Assert.Single(Gateway.Calls(Publish));
     }
 
+    /// <summary>Whoever may have paid must learn whether it was so. Anybody else should soon hear that nothing has happened.</summary>
+    [Theory]
+    [InlineData(Method.POST, true, 60, true)]
+    [InlineData(Method.POST, false, 8, false)]
+    [InlineData(Method.GET, true, 8, false)]
+    [InlineData(Method.GET, false, 0, false)]
+    public void How_long_a_request_is_repeated_depends_on_what_it_may_have_done(
+        Method method, bool arrives, double patience, bool mayBeDone)
+    {
+        Gateway.Plan(Publish, Gateway.Broken, "[]", times: 100);
+        Platform.Requester.Host = arrives ? Gateway.Address : "http://127.0.0.1:1";
+        var sentAt = Time.RealSinceStart;
+        var answer = Platform.Requester.Request<EmptyResponse>(method, Publish);
+        Host.RunUntil(() => answer.IsCompleted, withinSeconds: 100);
+
+        Assert.Equal(patience, Time.RealSinceStart - sentAt, tolerance: 6);
+        Assert.Equal(mayBeDone, answer.Failure!.MayBeDone);
+        Assert.Single(TakeErrors());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -5,18 +5,33 @@ namespace Game.Online.Platform;
 
 /// <summary>
 /// One request to the backend, sent again while no answer comes. It may have been carried out all the same, and only the reply
-/// tells what has changed. All attempts carry one id, by which the backend does nothing twice. A GET changes nothing, and is
-/// sent once.
+/// tells what has changed. All attempts carry one id, by which the backend does nothing twice.
 /// </summary>
 public sealed class Delivery : IWait
 {
-    private const int MostRepeats = 3;
+    private const int LeastRepeats = 3;
+    private const int LongestPauseInSeconds = 5;
+
+    /// <summary>The longest silence before an attempt counts as failed.</summary>
+    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+
+    /// <summary>How long a GET is repeated. Whoever needs it most begins anew by themselves.</summary>
+    private static readonly TimeSpan PatienceOfGet = TimeSpan.FromSeconds(8);
+
+    /// <summary>
+    /// How long a request is repeated that may have been carried out. Giving it up costs a restart, so that takes longer.
+    /// </summary>
+    private static readonly TimeSpan PatienceOnceArrived = TimeSpan.FromMinutes(1);
+
+    /// <summary>After this time without an answer, whoever waits for it should be told.</summary>
+    private static readonly TimeSpan UsualWait = TimeSpan.FromSeconds(4);
 
     private static readonly string RunId = Guid.NewGuid().ToString("N");
+    private static readonly HashSet<Delivery> UnderWay = [];
     private static long _count;
 
     private readonly Func<WebRequest> _make;
-    private readonly int _mostRepeats;
+    private readonly Persistence _persistence;
 
     // The backend reads the count at the end: a batch that comes after a newer one is refused.
     private readonly string _id;
@@ -24,17 +39,44 @@ public sealed class Delivery : IWait
     // The repeats end with the game that has sent the request: after a restart, another account may be signed in.
     private readonly CoroutineService? _routines = ServiceManager.Find<CoroutineService>();
 
+    private long _firstSentAt;
     private int _repeats;
     private bool _mayHaveArrived;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
-    /// <param name="isOnlyOnce">Whether it is never sent again, because its callers begin anew by themselves.</param>
     /// <param name="id">The id of an earlier delivery of the same request; by default a new one.</param>
-    public Delivery(Func<WebRequest> make, bool isOnlyOnce = false, string? id = null)
+    public Delivery(Func<WebRequest> make, Persistence persistence = Persistence.Usual, string? id = null)
     {
-        (_make, _id) = (make, id ?? NewId());
+        (_make, _persistence, _id) = (make, persistence, id ?? NewId());
         Attempt = MakeAttempt();
-        _mostRepeats = isOnlyOnce || Attempt.Method == HttpMethod.Get ? 0 : MostRepeats;
+    }
+
+    /// <summary>For how long a request is sent again while no answer comes.</summary>
+    public enum Persistence
+    {
+        /// <summary>For some seconds; for a minute if it may have been carried out.</summary>
+        Usual,
+
+        /// <summary>It is sent once, because its callers begin anew by themselves.</summary>
+        None,
+
+        /// <summary>Until it is answered, or the game ends or restarts.</summary>
+        Endless,
+    }
+
+    /// <summary>Whether a request of the running game has been without an answer for longer than usual.</summary>
+    public static bool IsAnyLate
+    {
+        get
+        {
+            var routines = ServiceManager.Find<CoroutineService>();
+            foreach (var delivery in UnderWay)
+            {
+                if (delivery._routines == routines && delivery.Elapsed > UsualWait)
+                    return true;
+            }
+            return false;
+        }
     }
 
     /// <summary>The attempt that is next or under way; in the end the one that was answered, or the last.</summary>
@@ -47,9 +89,17 @@ public sealed class Delivery : IWait
 
     bool IWait.KeepWaiting => !IsDone;
 
+    private TimeSpan Elapsed => Time.Clock.GetElapsedTime(_firstSentAt);
+
     private bool IsUnanswered => Attempt is { Error: not null, Status: < 400 };
 
-    private bool IsRepeatDue => IsUnanswered && _repeats < _mostRepeats;
+    private bool IsRepeatDue => IsUnanswered && _persistence switch
+    {
+        Persistence.None => false,
+        Persistence.Endless => true,
+        _ when Attempt.Method == HttpMethod.Get => !Attempt.IsUnsent && Elapsed < PatienceOfGet,
+        _ => _repeats < LeastRepeats || (_mayHaveArrived && Elapsed < PatienceOnceArrived),
+    };
 
     public static string NewId() => $"{RunId}.{++_count}";
 
@@ -61,6 +111,11 @@ public sealed class Delivery : IWait
     {
         IsDone = false;
         var sentAt = Time.Clock.GetTimestamp();
+        if (UnderWay.Add(this))
+        {
+            _firstSentAt = sentAt;
+            UnderWay.RemoveWhere(each => each._routines != _routines);
+        }
         Attempt.Send(reply =>
         {
             (Time.Clock as ServerClock)?.Hear(reply, sentAt);
@@ -72,6 +127,7 @@ public sealed class Delivery : IWait
             }
 
             IsDone = true;
+            UnderWay.Remove(this);
             done?.Invoke(reply);
         });
         return this;
@@ -87,7 +143,7 @@ public sealed class Delivery : IWait
     /// <summary>Sends again after a pause in real time, since the game's own may stand still.</summary>
     private IEnumerator SendAgain(Action<WebRequest>? done)
     {
-        yield return Wait.RealSeconds(SubscribableConsts.DelayAfter(_repeats));
+        yield return Wait.RealSeconds(Math.Min(SubscribableConsts.DelayAfter(_repeats), LongestPauseInSeconds));
         _repeats++;
         Attempt = MakeAttempt();
         Send(done);

@@ -30,5 +30,11 @@ public sealed class ErrorCode(long code, GameSystem system = GameSystem.GAME_CLI
     /// <summary>An identifier such as "InvalidTokenError".</summary>
     public string Error => error;
 
+    /// <summary>
+    /// Whether the platform may have carried out what has failed, because its reply was lost or cannot be read. The game then has
+    /// to go on from the server's state.
+    /// </summary>
+    public bool MayBeDone { get; init; }
+
     public override string ToString() => FormattableString.Invariant($"{Code}:{SystemId}:{Module}:{LineNumber}:{Error}");
 }

@@ -38,7 +38,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     public string? TimeOverride { get; set; }
 
     /// <summary>The longest silence of the platform before a request counts as failed.</summary>
-    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(15);
+    public TimeSpan Timeout { get; set; } = Delivery.LongestSilence;
 
     public AuthService AuthService { private get; set; } = null!;
 
@@ -134,11 +134,13 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     private Promise<T> MakeRequest<T>(Call<T> call)
     {
         // Without a token there is no account to change: it is about signing in, which is tried again as a whole.
+        var persistence = call.IncludeAuthHeader ? Delivery.Persistence.Usual : Delivery.Persistence.None;
         var promise = new Promise<T>();
-        new Delivery(() => Compose(call), isOnlyOnce: !call.IncludeAuthHeader, call.Id).Send(reply =>
+        var delivery = new Delivery(() => Compose(call), persistence, call.Id);
+        delivery.Send(reply =>
         {
             if (!_isDisposed && _origin?._isDisposed != true)
-                HandleResponse(reply, call.Parser ?? Wire.Read<T>).Forward(promise);
+                HandleResponse(reply, delivery.MayBeDone, call.Parser ?? Wire.Read<T>).Forward(promise);
         });
         return promise;
     }
@@ -166,14 +168,14 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         }
     }
 
-    private static Promise<T> HandleResponse<T>(WebRequest reply, Func<string, T> parse)
+    private static Promise<T> HandleResponse<T>(WebRequest reply, bool mayBeDone, Func<string, T> parse)
     {
         if (reply.Status >= 300)
             return Fail(ReadRefusal(reply), reply.Text);
 
         // From here on the body stays out of the log: even a broken one may hold tokens.
         if (reply.Error is not null)
-            return Fail(new ErrorCode(reply.Status, GameSystem.PLATFORM), reply.Error);
+            return Fail(new ErrorCode(reply.Status, GameSystem.PLATFORM) { MayBeDone = mayBeDone }, reply.Error);
         try
         {
             return Promise<T>.Successful(parse(reply.Text));
@@ -181,7 +183,12 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
         catch (Exception problem)
         {
             var message = $"Expected a {typeof(T).Name}, but the reply cannot be read as one ({problem.GetType().Name}).";
-            return Fail(new ErrorCode(reply.Status, error: "UnreadableReplyError", message: message), message);
+            return Fail(
+                new ErrorCode(reply.Status, error: "UnreadableReplyError", message: message)
+                {
+                    MayBeDone = reply.Method != HttpMethod.Get,
+                },
+                message);
         }
 
         Promise<T> Fail(ErrorCode error, string detail)

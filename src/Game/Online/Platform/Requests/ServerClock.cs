@@ -42,6 +42,16 @@ public sealed class ServerClock(TimeProvider computer) : TimeProvider
         }
     }
 
+    /// <summary>Whether this clock waits for the backend, which has been silent for some minutes.</summary>
+    public bool StandsStill
+    {
+        get
+        {
+            lock (_gate)
+                return _heard is { } heard && GetElapsedTime(heard.Timestamp, GetTimestamp()) > LongestSilence;
+        }
+    }
+
     public override long TimestampFrequency => computer.TimestampFrequency;
 
     public override TimeZoneInfo LocalTimeZone => computer.LocalTimeZone;
