@@ -14,6 +14,11 @@ public sealed class LossyLine(string backend) : Gateway(backend)
     /// <summary>Method and path of whatever has got through in the end, and the status of the answer.</summary>
     public ConcurrentQueue<(string Request, int Status)> Answered { get; } = [];
 
+    /// <summary>
+    /// No reply comes back at all to the requests whose path contains this, although all but the first attempts arrive.
+    /// </summary>
+    public string? Mute { get; set; }
+
     /// <summary>The realtime channel goes straight to the backend.</summary>
     protected override void AnswerUpgrade(HttpRequest request) => PassUpgradeOn(request);
 
@@ -29,7 +34,7 @@ public sealed class LossyLine(string backend) : Gateway(backend)
             return (Broken, "");
 
         var reply = await PassOnAsync(call);
-        if (attempt == 2)
+        if (attempt == 2 || (Mute is { } part && path.Contains(part)))
             return (Broken, "");
 
         Answered.Enqueue(($"{call.Method} {path}", reply.Status));

@@ -201,6 +201,17 @@ public class PlayedGame : IDisposable
         return content;
     }
 
+    /// <summary>Signs the player in once more, after which the backend refuses this game's commands.</summary>
+    public void OpenInAnotherWindow()
+    {
+        var token = ServiceManager.Resolve<Game.Online.Platform.PlatformService>().AccessToken!.Token;
+        using var request = new HttpRequestMessage(
+            HttpMethod.Get, $"{Server.GameServerAddress}user?access_token={Uri.EscapeDataString(token)}");
+        request.Headers.Add("X-Session-Id", "another window");
+        using var client = new HttpClient();
+        client.Send(request).EnsureSuccessStatusCode();
+    }
+
     public void StopBackend() => _backend.Stop();
 
     /// <summary>Puts a <see cref="LossyLine"/> between the game and the backend. Call it before the start.</summary>

@@ -133,7 +133,15 @@ public sealed class LostReplyTests
             game.Click(Display.gamesettingsButton);
             game.Click(game.Await<GameSettingsMenu>().bulletinButton);
             game.Host.RunUntil(() => game.Await<BulletinPanel>().collectAllButton.Interactable, step: 0.1);
+            game.MeetTheWorst();
             game.Click(game.Await<BulletinPanel>().collectAllButton);
+        }),
+        ["a level with a click"] = new("glasshouse", $"{Rich}, maple level 1", (game, _) =>
+        {
+            AgentDetailsPanel.OpenWith(Held<Agent>("agent.maple"), backAction: null);
+            var button = game.Settled<AgentDetailsPanel>().purchaseButton!;
+            game.MeetTheWorst();
+            game.Click(button);
         }),
     };
 
@@ -149,6 +157,32 @@ public sealed class LostReplyTests
     {
         var expected = Outcome(Deeds[name], isLossy: false);
         Assert.Equal(expected, Outcome(Deeds[name], isLossy: true));
+    }
+
+    [Theory]
+    [InlineData("a level with a click")]
+    [InlineData("the prizes of First Spark")]
+    [InlineData("the prizes of a regatta")]
+    [InlineData("the gifts of the notices")]
+    public void What_was_done_although_no_reply_ever_came_is_there_after_the_restart_that_the_game_offers(string name)
+    {
+        var expected = Outcome(Deeds[name], isLossy: false);
+        using var game = new DeedGame();
+        var line = game.LoseReplies();
+        game.AtTheWorst = () => line.Mute = "";
+        Begin(game, Deeds[name]);
+
+        Deeds[name].Do(game, []);
+        game.Host.Run(10, step: 0.1);
+        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+        game.Look($"no-answer-yet {name}");
+        Assert.Contains(LanguageManager.Get("ErrorMayBeDoneText"), Read(game.Await<ErrorPanel>()));
+        game.Look($"no-answer {name}");
+        line.Mute = null;
+        game.AwaitRestart(() => game.Host.Tap(Key.Enter));
+        game.TakeErrors();
+
+        Assert.Equal(game.Possessions(), expected.TakeLast(game.Possessions().Count));
     }
 
     [Fact]
@@ -179,10 +213,7 @@ public sealed class LostReplyTests
     {
         using var game = new DeedGame();
         var line = isLossy ? game.LoseReplies() : null;
-        game.AdvanceTo(EventGame.RegattaStart.AddHours(1));
-        game.Start(new HeadStart(deed.At, deed.Owning) { IsAutomated = true, Events = deed.Events, Goals = deed.Goals });
-        game.Host.Run(10, step: 0.25);
-        game.Dismiss();
+        Begin(game, deed);
         var (before, outcome) = (game.Possessions(), new List<string>());
 
         deed.Do(game, outcome);
@@ -195,6 +226,14 @@ public sealed class LostReplyTests
         game.Start();
         Assert.Equal(owned, game.Possessions());
         return [.. outcome.Order(), .. owned];
+    }
+
+    private static void Begin(DeedGame game, Deed deed)
+    {
+        game.AdvanceTo(EventGame.RegattaStart.AddHours(1));
+        game.Start(new HeadStart(deed.At, deed.Owning) { IsAutomated = true, Events = deed.Events, Goals = deed.Goals });
+        game.Host.Run(10, step: 0.25);
+        game.Dismiss();
     }
 
     private static void Populate(DeedGame game)
@@ -232,6 +271,11 @@ public sealed class LostReplyTests
 
     private sealed class DeedGame : EventGame
     {
+        /// <summary>Called just before the click that pays or claims.</summary>
+        public Action? AtTheWorst { get; set; }
+
+        public void MeetTheWorst() => AtTheWorst?.Invoke();
+
         public void ClaimAGoal()
         {
             var stage = Simulation.CurrentStage!;
@@ -252,9 +296,14 @@ public sealed class LostReplyTests
 
             var hasBoard = !Events.HasDonePseudoEvent;
             Click(EventButton);
-            Click(Await<EventThresholdPanel>().closeButtons[0]);
+            var close = Await<EventThresholdPanel>().closeButtons[0];
             if (hasBoard)
-                Click(Await<EventLeaderboardPanel>().closeButtons[0]);
+            {
+                Click(close);
+                close = Await<EventLeaderboardPanel>().closeButtons[0];
+            }
+            MeetTheWorst();
+            Click(close);
         }
 
         public void Ask(NetMsg.Builder request) => Ask(done => request.OnSuccess(_ => done()).OnError(Fail).Send());

@@ -8,6 +8,7 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;
+using Game.Shell;
 using Game.Ui;
 
 namespace Play.Tests.Live;
@@ -213,14 +214,28 @@ public sealed class RegattaTests : EventGame
     public void A_way_home_that_fails_ends_in_a_restart_at_home()
     {
         JoinRegatta(timeLeft: TimeSpan.FromDays(1));
-        StopBackend();
+        OpenInAnotherWindow();
         Click(EventButton);
         var error = Await<ErrorPanel>();
-        StartBackend();
 
         AwaitRestart(() => Click(error.ExitButton));
 
         Assert.False(IsInEvent);
+    }
+
+    [Fact]
+    public void A_way_home_without_a_line_says_so_and_ends_at_home_when_it_returns()
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        StopBackend();
+        Click(EventButton);
+        Host.Run(30, 0.1);
+        Look("way-home-without-line");
+        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+
+        StartBackend();
+        AwaitSwitch(intoEvent: false);
+        TakeErrors();
     }
 
     [Fact]

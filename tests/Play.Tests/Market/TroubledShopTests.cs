@@ -91,6 +91,32 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void A_parcel_is_not_bought_again_while_the_answer_to_its_purchase_is_late()
+    {
+        using var game = new MarketGame(Late);
+        using var line = new LossyLine(game.Server.PlatformAddress);
+        StartAgain(game, game.Server.PlatformAddress, $"{line.Address}/game/");
+        game.EnterShop();
+        line.Mute = "purchase_direct";
+
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            game.Click(Card<PurchasableLootBoxListingDisplay>("good_parcel")!.buyButton);
+            game.Settled<ConfirmationPopupPanel>();
+            game.Click("Buy");
+            game.Host.RunUntil(() => Read(game.Await<ConfirmationPopupPanel>()).Contains("Still wrapping"), step: 0.1);
+            game.Host.Run(seconds: 1, step: 0.1);
+            game.Click("Okay");
+            game.Host.Run(seconds: 1, step: 0.1);
+        }
+        line.Mute = null;
+
+        Assert.NotEmpty(game.Unpack());
+        game.Host.Run(seconds: 10, step: 0.1);
+        Assert.Equal(30 - 8, Sunstones);
+    }
+
+    [Fact]
     public void A_level_and_a_swap_whose_first_replies_are_lost_are_made_once_and_shown()
     {
         using var game = new MarketGame(new("glasshouse", "500 brass, maple level 1, 40 maple") { IsAutomated = true });

@@ -5,6 +5,7 @@ using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;
 using Game.Rewards;
+using Game.Shell;
 using Game.Ui;
 
 namespace Play.Tests.Rewards;
@@ -158,20 +159,34 @@ public sealed class ClaimTests : RewardGame
     {
         if (isLamp)
         {
-            LightTheLamp(beforeConfirming: StopBackend);
+            LightTheLamp(beforeConfirming: OpenInAnotherWindow);
         }
         else
         {
             ReachMilestone();
-            StopBackend();
+            OpenInAnotherWindow();
             Click(Row.unitTargetButton);
         }
 
         Await<ErrorPanel>();
         Assert.False(Panels.IsAnyUILocked);
         Assert.Null(Panels.HighestPanelOfType<RewardPanel>());
-        TakeErrors();
+    }
+
+    [Fact]
+    public void A_claim_without_a_line_says_so_and_is_paid_when_it_returns()
+    {
+        ReachMilestone();
+        StopBackend();
+        Click(Row.unitTargetButton);
+        Host.Run(seconds: 120, step: 0.1);
+        Look("claim-without-line");
+        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+
         StartBackend();
+        Settled<RewardPopupPanel>();
+        Assert.False(Panels.IsPanelOpen<ErrorPanel>());
+        TakeErrors();
     }
 
     private void ReachMilestone()

@@ -104,9 +104,18 @@ public sealed class ContentTransition
             Report(_transitionSucceeded);
             panel?.OpenPanel(enteringEvent);
             TrySwitchToContent();
+            ServiceManager.Resolve<CoroutineService>().StartRoutine(TellOfWait());
         }
 
         _uiMgr.IsUILocked = false;
+    }
+
+    /// <summary>Locks the interface after a second, which tells why nothing moves on the panel.</summary>
+    private IEnumerator TellOfWait()
+    {
+        yield return Wait.Seconds(1);
+        using var uiLock = _uiMgr.MakeLockScope(this);
+        yield return Wait.Until(() => _incomingContent is not null || _transitionSucceeded == TransitionResponse.Error);
     }
 
     private void OnSwitchContentSuccess(Response response) =>

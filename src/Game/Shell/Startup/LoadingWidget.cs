@@ -1,11 +1,15 @@
 using System.Collections;
 using Engine.Drawing;
 using Game.Bundles;
+using Game.Online.Platform;
 using Game.Ui;
 
 namespace Game.Shell;
 
-/// <summary>The ring that comes up when the interface stays locked, and fills with what is downloaded meanwhile.</summary>
+/// <summary>
+/// The ring that comes up when the interface stays locked, and fills with what is downloaded meanwhile. When the backend does not
+/// answer, it says so.
+/// </summary>
 public sealed class LoadingWidget : UIPanel
 {
     private const float SecondsBeforeOpening = 1.15f;
@@ -64,21 +68,25 @@ public sealed class LoadingWidget : UIPanel
 
     private IEnumerator AnimateProgress(DownloadProgressTracker tracker)
     {
-        var shown = -1f;
+        var shown = (Progress: -1f, IsLate: false);
         while (true)
         {
             tracker.Tick();
-            if (tracker.Progress != shown)
-                Show(shown = tracker.Progress, tracker.TotalFiles > 0);
+            var isLate = Delivery.IsAnyLate || Time.Clock is ServerClock { StandsStill: true };
+            if (shown != (tracker.Progress, isLate))
+                Show(tracker.Progress, tracker.TotalFiles > 0, isLate);
+            shown = (tracker.Progress, isLate);
             Ring.SetColor("_FillColor", Color.Lerp(fillColor1, fillColor2, (float)Math.Sin(2 * Time.SinceStart) * 0.5f + 0.5f));
             yield return Yielders.Seconds(SecondsPerStep);
         }
     }
 
-    private void Show(float progress, bool isDownloading)
+    private void Show(float progress, bool isDownloading, bool isLate = false)
     {
         Ring.SetFloat("_FillPercent", progress);
         Ring.SetFloat("_TrailPercent", progress);
-        _percentageText.Value = isDownloading ? LanguageManager.Get("LoadingPercent", progress) : LanguageManager.Get("Loading");
+        _percentageText.Value = isLate ? LanguageManager.Get("NoAnswerYet")
+            : isDownloading ? LanguageManager.Get("LoadingPercent", progress)
+            : LanguageManager.Get("Loading");
     }
 }

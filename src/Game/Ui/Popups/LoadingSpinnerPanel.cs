@@ -1,26 +1,15 @@
 using System.Collections;
-using Game.Online.Platform;
 
 namespace Game.Ui;
 
-/// <summary>
-/// Shows a spinner while the interface is locked, unless the lock is too brief to be noticed. If a request gets no answer, it says
-/// so.
-/// </summary>
+/// <summary>Shows a spinner while the interface is locked, unless the lock is too brief to be noticed.</summary>
 public sealed class LoadingSpinnerPanel : UIPanel
 {
     private const float PatienceInSeconds = 0.25f;
 
     [Authored(Required = true)] public LoadingSpinnerView spinner = null!;
-    [Authored(Required = true)] public SceneObject lateNotice = null!;
 
     protected override void OnEnabled() => WhileEnabled.OnUILockedChanged(OnUILocked);
-
-    protected override void OnFrame()
-    {
-        if (IsOpen)
-            lateNotice.ActiveSelf = Delivery.IsAnyLate || Time.Clock is ServerClock { StandsStill: true };
-    }
 
     protected override void OnOpen() => spinner.Play(showText: false, showImg: true, null);
 
