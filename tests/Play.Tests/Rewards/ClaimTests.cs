@@ -189,6 +189,28 @@ public sealed class ClaimTests : RewardGame
         TakeErrors();
     }
 
+    [Fact]
+    public void A_claim_behind_a_batch_without_an_answer_is_put_off_and_the_player_plays_on()
+    {
+        ReachMilestone();
+        StopBackend();
+        MothJar.IncrementGeneratorUnit(1);
+        Host.Run(seconds: 5, step: 0.1);
+        Click(Row.unitTargetButton);
+
+        Assert.Contains(LanguageManager.Get("Error503Text"), Read(Await<ErrorPanel>()));
+        Look("claim-put-off");
+        Host.Tap(Key.Escape);
+        Assert.False(Panels.IsAnyUILocked);
+        MothJar.IncrementGeneratorUnit(1);
+
+        StartBackend();
+        Host.RunUntil(() => Simulation.ControllerQueue.IsIdle, step: 0.1);
+        Click(Row.unitTargetButton);
+        Settled<RewardPopupPanel>();
+        TakeErrors();
+    }
+
     private void ReachMilestone()
     {
         GiveGlim(5000);

@@ -36,7 +36,8 @@ public sealed class SyncedAscendAction(
         var flow = host.Presenter.CreateAscensionFlow();
         var runner = new AscensionRunner(host, flow);
         IdleControllerQueue.Current.SendWhenReady(
-            request, runner.OnAscendResponse, flow.HandleErrorThenRestart, flow.Cancel, ignoreCurrencyCheck: false);
+            request, runner.OnAscendResponse, flow.HandleErrorThenRestart, flow.Cancel, ignoreCurrencyCheck: false,
+            isPatient: true);
 
         // Only now: a queue that refuses the request must not leave the interface locked.
         flow.Lock();

@@ -57,11 +57,17 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     /// <param name="onError">Should end in <see cref="HandleErrorAndRestart"/>, since the commands are lost.</param>
     /// <param name="onCancel">Called if the request is dropped before its turn.</param>
     /// <param name="ignoreCurrencyCheck">A mismatch is only logged.</param>
+    /// <param name="isPatient">
+    /// Whether it waits for its turn however long an earlier request gets no answer. Otherwise it is dropped after some seconds, and
+    /// the player can play on.
+    /// </param>
     /// <exception cref="InvalidOperationException">Another request is waiting already.</exception>
     public void SendWhenReady(
-        NetMsg.Builder msg, CallbackDelegate? onSuccess, CallbackDelegate? onError, Action? onCancel, bool ignoreCurrencyCheck)
+        NetMsg.Builder msg, CallbackDelegate? onSuccess, CallbackDelegate? onError, Action? onCancel, bool ignoreCurrencyCheck,
+        bool isPatient = false)
     {
-        var request = new DelayedSend(msg, onSuccess, onError, onCancel, ignoreCurrencyCheck);
+        var deadline = isPatient ? double.MaxValue : Time.RealSinceStart + PatienceInSeconds;
+        var request = new DelayedSend(msg, onSuccess, onError, onCancel, ignoreCurrencyCheck, deadline);
         if (IsSlotFree)
             Send(request);
         else if (_delayedSend is null)
@@ -102,6 +108,11 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
 
     public void DoLateUpdate(float deltaTime, float unscaledDeltaTime)
     {
+        if (_messageInFlight && _delayedSend?.Deadline < Time.RealSinceStart)
+        {
+            CancelDelayedSend();
+            ErrorLogger.HandleError(null);
+        }
         if (_suppressSend || !IsSlotFree)
             return;
 
@@ -231,5 +242,6 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
         CallbackDelegate? OnSuccess = null,
         CallbackDelegate? OnError = null,
         Action? OnCancel = null,
-        bool IgnoreCurrencyCheck = false);
+        bool IgnoreCurrencyCheck = false,
+        double Deadline = double.MaxValue);
 }
