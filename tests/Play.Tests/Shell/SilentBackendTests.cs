@@ -1,0 +1,39 @@
+using Backend;
+using Engine.Hosting;
+using Game.Framework;
+using Game.Online.Platform;
+using Game.Shell;
+
+namespace Play.Tests.Shell;
+
+/// <summary>A backend on another computer, which is silent for so long that the game's clock waits for it.</summary>
+public sealed class SilentBackendTests() : PlayedGame(Distant(new ManualClock()))
+{
+    [Fact]
+    public void The_player_is_told_why_time_stands_still_and_loses_nothing()
+    {
+        Start(new("glasshouse") { IsAutomated = true });
+        Host.Run(5, 0.25);
+        Cover?.Close();
+        var machine = Simulation.CurrentStage!.generators[0];
+        StopBackend();
+        Host.Run(10, 0.25);
+        machine.IncrementGeneratorUnit(1);
+        Host.Run(200, 0.25);
+        Assert.False(Panels.IsAnyUILocked);
+
+        Host.Run(100, 0.25);
+        Assert.True(Panels.IsAnyUILocked);
+        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+
+        StartBackend();
+        Host.RunUntil(() => !Panels.IsAnyUILocked && Simulation.ControllerQueue.IsIdle, step: 0.25);
+        TakeErrors();
+        var units = machine.generatorSavedData.generatorUnit;
+        Restart();
+        Assert.Equal(units, Simulation.CurrentStage!.generators[0].generatorSavedData.generatorUnit);
+    }
+
+    private static HeadlessOptions Distant(ManualClock clock) =>
+        new() { Clock = clock, GameClock = new ServerClock(new GameClock(clock)) };
+}
