@@ -69,7 +69,7 @@ internal static class AccountChange
     public static void Restart()
     {
         ReentryPopupPanel.IgnoreShortAbsences();
-        if (Platform.AccessToken is null)
+        if (Platform.AccessToken is null || !TickworkService.Current.HasContent)
             ServiceManager.OnTeardown();
         else
             AfterCommands(ServiceManager.OnTeardown);

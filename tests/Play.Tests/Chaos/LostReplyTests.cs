@@ -178,11 +178,22 @@ public sealed class LostReplyTests
         game.Look($"no-answer-yet {name}");
         Assert.Contains(LanguageManager.Get("ErrorMayBeDoneText"), Read(game.Await<ErrorPanel>()));
         game.Look($"no-answer {name}");
-        line.Mute = null;
-        game.AwaitRestart(() => game.Host.Tap(Key.Enter));
+
+        // What the player has done meanwhile is sent before the restart.
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(1);
+        var units = Units();
+        game.AwaitRestart(() =>
+        {
+            game.Host.Tap(Key.Enter);
+            game.Host.Run(3, step: 0.1);
+            line.Mute = null;
+        });
         game.TakeErrors();
 
+        Assert.Equal(units, Units());
         Assert.Equal(game.Possessions(), expected.TakeLast(game.Possessions().Count));
+
+        static int Units() => Simulation.CurrentStage!.generators[0].generatorSavedData.generatorUnit;
     }
 
     [Fact]

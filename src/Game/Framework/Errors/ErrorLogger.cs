@@ -10,6 +10,9 @@ namespace Game.Framework;
 /// </summary>
 public partial class ErrorLogger
 {
+    /// <summary>Goes on from the server's state. The game sends what the player has done before it restarts.</summary>
+    public Action Restart { get; init; } = ServiceManager.OnTeardown;
+
     private static ErrorLogger Current => ServiceManager.Resolve<ErrorLogger>();
 
     /// <summary>Shows an error that the player can only read.</summary>
@@ -77,7 +80,7 @@ public partial class ErrorLogger
     }
 
     private void OfferServersState(string title, bool unlockUI) => DoStandardError(
-        title, LanguageManager.Get("ErrorMayBeDoneText"), ServiceManager.OnTeardown, onCancel: null, unlockUI);
+        title, LanguageManager.Get("ErrorMayBeDoneText"), Restart, onCancel: null, unlockUI);
 
     public virtual void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
         Log.Error($"{title}: {explanation}");

@@ -64,7 +64,7 @@ public sealed partial class GameInit : QZApp
 
     protected override void OnFirstFrame()
     {
-        ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new ErrorPanel.Logger());
+        ServiceManager.ProvideWithDefaultContainer<ErrorLogger>(new ErrorPanel.Logger { Restart = Account.AccountChange.Restart });
         try
         {
             Initialize(typeof(GameInit).Assembly);
