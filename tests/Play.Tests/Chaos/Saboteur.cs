@@ -15,7 +15,7 @@ internal sealed class Saboteur(string backend, Ledger? ledger, Func<double> time
     private const string GameRoot = "/game/";
     private const int RequestsKept = 30;
 
-    /// <summary>The client makes four attempts, so that the last one gets through.</summary>
+    /// <summary>The client makes at least four attempts, so that one gets through.</summary>
     private const int MostLosses = 3;
 
     private static readonly Mishap[] Tricks =

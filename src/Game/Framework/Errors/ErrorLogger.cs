@@ -79,9 +79,9 @@ public partial class ErrorLogger
         OnError(title, explanation, onConfirm, onCancel);
     }
 
-    private void OfferServersState(string title, bool unlockUI) => DoStandardError(
-        title, LanguageManager.Get("ErrorMayBeDoneText"), Restart, onCancel: null, unlockUI);
-
     public virtual void OnError(string title, string explanation, Action? onConfirm, Action? onCancel) =>
         Log.Error($"{title}: {explanation}");
+
+    private void OfferServersState(string title, bool unlockUI) => DoStandardError(
+        title, LanguageManager.Get("ErrorMayBeDoneText"), Restart, onCancel: null, unlockUI);
 }

@@ -7,13 +7,13 @@ namespace Game.Idle;
 /// <summary>
 /// Mirrors what the player does in the simulation as commands, and sends them to the server in batches. Every request that
 /// touches the operation's money goes through its one slot and takes the waiting commands along, so the server sees
-/// everything in the order in which it happened. While no answer comes it is sent again, for as long as that takes, and the player
-/// plays on. Once the server has refused one, its commands are lost, and the game restarts.
+/// everything in the order in which it happened. A request without an answer is sent again for as long as that takes, while the
+/// player plays on. Once the server has refused one, its commands are lost, and the game restarts.
 /// </summary>
 public sealed partial class IdleControllerQueue(Content content, ICurrencyManager currencyManager) : ILateUpdateable
 {
     private const string BatchPath = "idle/process_commands";
-    private const double PatienceInSeconds = 8;
+    private const double PatienceInSeconds = 9;
     private static readonly DateTime EPOCH = DateTime.UnixEpoch;
 
     private readonly float _sendInterval = content.Archetype!.syncTime;
@@ -58,8 +58,8 @@ public sealed partial class IdleControllerQueue(Content content, ICurrencyManage
     /// <param name="onCancel">Called if the request is dropped before its turn.</param>
     /// <param name="ignoreCurrencyCheck">A mismatch is only logged.</param>
     /// <param name="isPatient">
-    /// Whether it waits for its turn however long an earlier request gets no answer. Otherwise it is dropped after some seconds, and
-    /// the player can play on.
+    /// Whether it waits for its turn however long an earlier request gets no answer. Otherwise it is dropped after some seconds,
+    /// and the player can play on.
     /// </param>
     /// <exception cref="InvalidOperationException">Another request is waiting already.</exception>
     public void SendWhenReady(

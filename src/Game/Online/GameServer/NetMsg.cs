@@ -11,8 +11,8 @@ public delegate void CallbackDelegate(Response response);
 
 /// <summary>
 /// A request to the game server: <c>NetMsg.Post("user/set_lang").Param("new_lang", "de").OnSuccess(…).OnError(…).Send()</c>.
-/// Requests are not queued, and replies are handled in the order in which they arrive. A request that gets none is repeated,
-/// unless it is a GET: see <see cref="Delivery"/>.
+/// Requests are not queued, and replies are handled in the order in which they arrive. A request that gets none is repeated: see
+/// <see cref="Delivery"/>.
 /// </summary>
 public sealed partial class NetMsg
 {

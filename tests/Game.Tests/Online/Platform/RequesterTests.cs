@@ -104,7 +104,7 @@ public sealed class RequesterTests : GatewayGame
         Assert.Single(Gateway.Calls(Publish));
     }
 
-    /// <summary>Whoever may have paid must learn whether it was so. Anybody else should soon hear that nothing has happened.</summary>
+    /// <summary>Whoever may have paid must learn whether they have. Anybody else should soon hear that nothing was done.</summary>
     [Theory]
     [InlineData(Method.POST, true, 60, true)]
     [InlineData(Method.POST, false, 8, false)]

@@ -15,7 +15,10 @@ public sealed class Delivery : IWait
     /// <summary>The longest silence before an attempt counts as failed.</summary>
     public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
 
-    /// <summary>How long a GET is repeated. Whoever needs it most begins anew by themselves.</summary>
+    /// <summary>
+    /// How long a GET is repeated whose reply was cut short. Without a connection it fails at once, since the start-up and
+    /// whoever follows a feed try again by themselves.
+    /// </summary>
     private static readonly TimeSpan PatienceOfGet = TimeSpan.FromSeconds(8);
 
     /// <summary>
@@ -44,6 +47,7 @@ public sealed class Delivery : IWait
     private bool _mayHaveArrived;
 
     /// <param name="make">Makes the request anew for each attempt.</param>
+    /// <param name="persistence">For how long it is sent again.</param>
     /// <param name="id">The id of an earlier delivery of the same request; by default a new one.</param>
     public Delivery(Func<WebRequest> make, Persistence persistence = Persistence.Usual, string? id = null)
     {
