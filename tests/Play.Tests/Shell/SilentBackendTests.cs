@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Game.Framework;
 using Game.Online.Platform;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Shell;
 
@@ -24,7 +25,9 @@ public sealed class SilentBackendTests() : PlayedGame(Distant(new ManualClock())
 
         Host.Run(100, 0.25);
         Assert.True(Panels.IsAnyUILocked);
-        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+        var sign = Panels.FindPanelIfExists<LoadingWidget>()!;
+        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(sign));
+        Assert.True(sign.canvas!.SortOrder > Panels.FindPanelIfExists<LoadingSpinnerPanel>()!.canvas!.SortOrder);
 
         StartBackend();
         Host.RunUntil(() => !Panels.IsAnyUILocked && Simulation.ControllerQueue.IsIdle, step: 0.25);

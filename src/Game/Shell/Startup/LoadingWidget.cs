@@ -28,6 +28,14 @@ public sealed class LoadingWidget : UIPanel
 
     public override void OnStandaloneRun() => Show(progress: 0.64f, isDownloading: true);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+
+        // It hides the spinner, whichever of the two has loaded first.
+        canvas!.SortOrder++;
+    }
+
     protected override void OnEnabled() => WhileEnabled.OnUILockedChanged(OnUILocked);
 
     protected override void OnDisabled() => StopTracking();
