@@ -82,7 +82,7 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         if (error is DefaultPurchaseError { message: PaymentDelegateIAP.CancelledError })
             return;
 
-        if (error is PurchaseDirectError { response: ({ MayBeDone: true } or { IsOutdated: true }) and { } response })
+        if (error is PurchaseDirectError { response: { NeedsRestart: true } response })
             ErrorLogger.HandleError(response);
         else
             Report(error);
