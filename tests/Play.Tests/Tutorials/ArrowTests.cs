@@ -15,9 +15,10 @@ public sealed class ArrowTests : TutoredGame
     private static Target PointedAt => Assert.Single(Runtime.Scenes.FindAll<AutoHighlightRunner>()).Target;
 
     [Theory]
-    [InlineData("harbour_kiosk", "1 done, 2 done, 3.4", TargetType.GeneratorUnits)] // own 40 machines
+    [InlineData("harbour_kiosk", "1 done, 2 done", TargetType.GeneratorUnits)] // own 15 machines
+    [InlineData("harbour_kiosk", "1 done, 2 done, 3.4", TargetType.EndOperation)] // own 40 machines, with enough goals met for the lamp
     [InlineData("bakehouse", "1 done, 2.9", TargetType.GeneratorUnits)] // bring three machines to 25
-    [InlineData("bakehouse", "1 done, 2.4", TargetType.None)] // automate two machines, which has no strategy
+    [InlineData("glasshouse", "1 done, 2.4", TargetType.None)] // reach three milestones, which has no strategy
     [InlineData("bakehouse", "1 done, 2 done, 3 done", TargetType.EndOperation)]
     public void It_leads_to_the_first_goal_that_is_left(string stage, string goals, TargetType expected)
     {
@@ -36,7 +37,7 @@ public sealed class ArrowTests : TutoredGame
     [InlineData(2560, 1080)]
     public void The_lists_own_arrows_leave_room_for_it(int width, int height)
     {
-        Start(new HeadStart("harbour_kiosk") { Goals = "1 done, 2 done, 3.4", IsAutomated = true });
+        Start(new HeadStart("harbour_kiosk") { Goals = "1 done, 2 done", IsAutomated = true });
         Host.Resize(new Vector2(width, height));
         AutoHighlighting.EnableForStage(0);
         AutoHighlighting.Start();
@@ -61,8 +62,8 @@ public sealed class ArrowTests : TutoredGame
     [Fact]
     public void For_a_goal_that_the_server_counts_it_leads_home_from_another_screen()
     {
-        Start(new HeadStart("clock_row") { Goals = "1 done, 2 done, 3.9" });
-        AutoHighlighting.EnableForStage(2);
+        Start(new HeadStart("harbour_kiosk_again") { Goals = "1 done, 2.12" });
+        AutoHighlighting.EnableForStage(6);
 
         AgentsListPanel.OpenWith(null);
         Await<AgentsListPanel>();

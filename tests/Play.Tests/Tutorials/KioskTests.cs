@@ -28,7 +28,7 @@ public sealed class KioskTests : TutoredGame
         StartTutored(new() { WithStory = !usesKeyboard });
 
         player.PlayUntil(() => HasMothJar, withinMinutes: 0.2);
-        player.PlayUntil(() => Simulation.ServerContent.currentStageIndex == 1, withinMinutes: 40);
+        player.PlayUntil(() => Simulation.ServerContent.currentStageIndex == 1, withinMinutes: 9);
 
         string[] lines =
         [

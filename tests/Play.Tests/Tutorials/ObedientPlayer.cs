@@ -7,8 +7,8 @@ using Play.Tests.Playthrough;
 namespace Play.Tests.Tutorials;
 
 /// <summary>
-/// Does only what the screen asks for: taps just beyond the tip of the arrow, scrolls towards an arrow that is out of view,
-/// takes what can be claimed, and says yes to whatever comes up.
+/// Does only what the screen asks for: taps just beyond the tip of the arrow, scrolls towards an arrow that is out of view, and
+/// says yes to whatever comes up.
 /// </summary>
 /// <param name="takePicture">Is given a name for each new line of Varrow's.</param>
 internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePicture)
@@ -65,9 +65,7 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
         var isPointedAt = arrow is not null && TutoredGame.Speech.Length > 0;
         if (screen.Find("Okay") is not null || !isAtHome && !isPointedAt)
             GoOn(screen);
-        else if (arrow is null || TutoredGame.Speech.Length == 0 && screen.Find("Claim") is not null)
-            Use(screen.Find("Claim")?.Place);
-        else
+        else if (arrow is not null)
             Follow(arrow.ToWorld(new Vector2(0, -30)) / host.ScreenSize);
     }
 
@@ -93,11 +91,9 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
         host.TurnWheel(new Vector2(0, place.Y > 0.5f ? 1 : -1));
     }
 
-    private void Use(Vector2? place)
+    private void Use(Vector2 place)
     {
-        if (place * host.ScreenSize is not { } point)
-            return;
-
+        var point = place * host.ScreenSize;
         if (!UsesKeyboard)
         {
             host.Click(point);

@@ -5,41 +5,41 @@ using Tickwork;
 
 namespace Game.Tutorial;
 
-public sealed class GetTotalUnitsStrategy(IGoal goal, IStage stage) : TargetStrategy(goal)
+public sealed class GetTotalUnitsStrategy(IStage stage) : TargetStrategy(stage)
 {
     protected override Target NextStep() =>
-        stage.TargetIncrement(out var target) || stage.TargetBiggestCollect(out target) ? target : Target.None;
+        Stage.TargetIncrement(out var target) || Stage.TargetBiggestCollect(out target) ? target : Target.None;
 }
 
-public sealed class CollectCashStrategy(IGoal goal, IStage stage) : TargetStrategy(goal)
+public sealed class CollectCashStrategy(IStage stage, double amount) : TargetStrategy(stage)
 {
     protected override Target NextStep() =>
-        stage.TargetBiggestCollect(out var target)
-        || stage.TargetNextBuildableGenerator(out target)
-        || stage.TargetIncrement(out target)
+        Stage.TargetBiggestCollect(out var target)
+        || Stage.TargetNextBuildableGenerator(out target)
+        || Stage.TargetMostValuableIncrement(amount, out target)
             ? target
             : Target.None;
 }
 
-public sealed class GetUnitsForGeneratorsStrategy(IGoal goal, IStage stage, int targetUnits) : TargetStrategy(goal)
+public sealed class GetUnitsForGeneratorsStrategy(IStage stage, int targetUnits) : TargetStrategy(stage)
 {
     protected override Target NextStep()
     {
-        for (var index = 0; index < stage.generators.Length; index++)
+        for (var index = 0; index < Stage.generators.Length; index++)
         {
-            var generator = stage.generators[index];
+            var generator = Stage.generators[index];
             if (generator.generatorSavedData.generatorUnit < targetUnits && generator.CanIncrementGeneratorUnit(1))
                 return new Target(TargetType.GeneratorUnits, index);
             if (generator.CanBuy())
                 return new Target(TargetType.GeneratorBuild, index);
         }
 
-        return stage.TargetBiggestCollect(out var target) ? target : Target.None;
+        return Stage.TargetBiggestCollect(out var target) ? target : Target.None;
     }
 }
 
 /// <summary>Leads the player back to the idle screen, for a goal that is met on another.</summary>
-public sealed class ServerAuthoritativeGoalStrategy(IGoal goal) : TargetStrategy(goal)
+public sealed class ServerAuthoritativeGoalStrategy(IStage stage) : TargetStrategy(stage)
 {
     private readonly UIMgr _panels = UIMgr.Current;
 
@@ -51,8 +51,8 @@ public sealed class ServerAuthoritativeGoalStrategy(IGoal goal) : TargetStrategy
     protected override Target NextStep() => Target.None;
 }
 
-/// <summary>Points at the lamp when there is no goal that the arrow can help with.</summary>
-public sealed class TryEndOperationStrategy(IStage stage) : ITargetStrategy
+/// <summary>Points at the lamp as soon as it can be lit.</summary>
+public sealed class TryEndOperationStrategy(IStage stage) : TargetStrategy(stage)
 {
-    public Target Calculate() => stage.CanAscend() ? new Target(TargetType.EndOperation) : Target.None;
+    protected override Target NextStep() => Stage.CanAscend() ? new Target(TargetType.EndOperation) : Target.None;
 }

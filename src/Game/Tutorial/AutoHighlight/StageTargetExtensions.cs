@@ -5,23 +5,60 @@ namespace Game.Tutorial;
 /// <summary>Searches among the generators of a stage. Of equals, the earlier one is chosen.</summary>
 public static class StageTargetExtensions
 {
+    /// <summary>
+    /// A unit is worth buying if it pays for itself in at most this many times the seconds that it takes to earn the price for
+    /// which the player saves. That is more than 1 because the unit goes on earning for the goals after that.
+    /// </summary>
+    private const double Foresight = 3;
+
+    /// <summary>What helps to save for a price: emptying a generator, or else buying a unit that is worth it.</summary>
+    public static Target SaveFor(this IStage stage, double price) =>
+        stage.TargetBiggestCollect(out var target) || stage.TargetMostValuableIncrement(price, out target) ? target : Target.None;
+
     public static bool TargetBiggestCollect(this IStage stage, out Target target) =>
         Best(stage, TargetType.GeneratorCollect, static generator => generator.CanCollect() ? generator.payout : 0, out target);
 
-    public static bool TargetMostValuableIncrement(this IStage stage, out Target target) => Best(
-        stage, TargetType.GeneratorUnits,
-        static generator => IsWorthAUnit(generator) ? generator.generatorBalanceData.basePayout : 0, out target);
+    /// <summary>
+    /// The unit that pays for itself soonest, if it is worth buying while the player saves for <paramref name="price"/>. One that
+    /// cannot be paid yet is worth waiting for, so no other is found in its place.
+    /// </summary>
+    public static bool TargetMostValuableIncrement(this IStage stage, double price, out Target target)
+    {
+        var income = 0.0;
+        foreach (var generator in stage.generators)
+            income += generator.payoutCurrencyPerSecond;
+
+        if (Best(stage, TargetType.GeneratorUnits, ReturnOnUnit, out target)
+            && ReturnOnUnit(stage.generators[target.index]) * Foresight > income / price
+            && stage.generators[target.index].CanIncrementGeneratorUnit(1))
+            return true;
+
+        target = Target.None;
+        return false;
+    }
 
     public static bool TargetNextBuildableGenerator(this IStage stage, out Target target) =>
         Best(stage, TargetType.GeneratorBuild, static generator => generator.CanBuy() ? 1 : 0, out target);
 
-    public static bool TargetIncrement(this IStage stage, out Target target) =>
-        Best(stage, TargetType.GeneratorUnits, static generator => IsWorthAUnit(generator) ? 1 : 0, out target);
+    /// <summary>The cheapest unit.</summary>
+    public static bool TargetIncrement(this IStage stage, out Target target) => Best(
+        stage, TargetType.GeneratorUnits,
+        static generator => HasUnitTargetAhead(generator) && generator.CanIncrementGeneratorUnit(1) ? 1 / generator.PriceOfNext() : 0,
+        out target);
 
-    /// <summary>Whether a unit can be bought, and a unit target is still ahead.</summary>
-    private static bool IsWorthAUnit(IGenerator generator) =>
-        generator.generatorSavedData.generatorUnitTargetHit < generator.generatorUnitTargetSequence.generatorUnitTargets.Length
-        && generator.CanIncrementGeneratorUnit(1);
+    /// <summary>The price of the next unit, which for the first is that of the generator.</summary>
+    public static double PriceOfNext(this IGenerator generator) => generator.generatorSavedData.generatorUnit is > 0 and var units
+        ? UnitPrice.For(generator.generatorBalanceData).OfNext(units)
+        : generator.costToBuy;
+
+    /// <summary>The share of its price that one more unit earns in a second.</summary>
+    private static double ReturnOnUnit(IGenerator generator) =>
+        generator.generatorSavedData.generatorUnit is > 0 and var units && HasUnitTargetAhead(generator)
+            ? generator.payoutCurrencyPerSecond / units / generator.PriceOfNext()
+            : 0;
+
+    private static bool HasUnitTargetAhead(IGenerator generator) =>
+        generator.generatorSavedData.generatorUnitTargetHit < generator.generatorUnitTargetSequence.generatorUnitTargets.Length;
 
     /// <summary>Finds the generator with the highest score above 0.</summary>
     private static bool Best(IStage stage, TargetType control, Func<IGenerator, double> scoreOf, out Target target)

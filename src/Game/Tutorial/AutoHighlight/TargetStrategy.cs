@@ -9,29 +9,42 @@ public interface ITargetStrategy
     Target Calculate();
 }
 
-/// <summary>Base class of the strategies that work towards a goal, and point at its claim button once it is met.</summary>
-public abstract class TargetStrategy(IGoal goal) : ITargetStrategy
+/// <summary>Base class of the strategies. All of them first point at a goal that can be claimed, in whichever slot.</summary>
+public abstract class TargetStrategy(IStage stage) : ITargetStrategy
 {
-    /// <summary>The strategy for the first active goal of the stage.</summary>
+    protected IStage Stage => stage;
+
+    /// <summary>The strategy for the first active goal of the stage, until enough are met for the lamp.</summary>
     public static ITargetStrategy CreateForGoal(IStage stage) =>
-        CreateForGoal(Array.Find(stage.activeGoals, goal => goal is not null), stage) ?? new TryEndOperationStrategy(stage);
+        !stage.CanAscend() && CreateForGoal(Array.Find(stage.activeGoals, goal => goal is not null), stage) is { } strategy
+            ? strategy
+            : new TryEndOperationStrategy(stage);
 
     /// <summary>Null for a kind of goal that the arrow cannot lead to.</summary>
     public static ITargetStrategy? CreateForGoal(IGoal? first, IStage stage) => first switch
     {
-        CollectFromSpecificGeneratorGoal goal => new CollectFromGeneratorStrategy(goal, stage, goal.generator),
-        GetGeneratorUnitsForSpecificGeneratorGoal goal => new IncrementSpecificGeneratorStrategy(goal, stage, goal.generator),
-        BuySpecificGeneratorGoal goal => new BuySpecificGeneratorStrategy(goal, stage, goal.generator),
-        GetTotalGeneratorUnitsGoal goal => new GetTotalUnitsStrategy(goal, stage),
-        CollectCurrencyGoal goal => new CollectCashStrategy(goal, stage),
-        GetGeneratorUnitsForGeneratorsGoal goal => new GetUnitsForGeneratorsStrategy(goal, stage, (int)goal.amount),
-        GetGeneratorUnitsForAllGeneratorsGoal goal => new GetUnitsForGeneratorsStrategy(goal, stage, (int)goal.amount),
-        AutomateSpecificGeneratorGoal goal => new AutomateSpecificGeneratorStrategy(goal, stage, goal.generator),
-        (ForcedIdleGoal or ServerAuthoritativeGoal) and var goal => new ServerAuthoritativeGoalStrategy(goal),
+        CollectFromSpecificGeneratorGoal goal => new CollectFromGeneratorStrategy(stage, goal.generator),
+        GetGeneratorUnitsForSpecificGeneratorGoal goal => new IncrementSpecificGeneratorStrategy(stage, goal.generator),
+        BuySpecificGeneratorGoal goal => new BuySpecificGeneratorStrategy(stage, goal.generator),
+        GetTotalGeneratorUnitsGoal => new GetTotalUnitsStrategy(stage),
+        CollectCurrencyGoal goal => new CollectCashStrategy(stage, goal.targetProgression),
+        GetGeneratorUnitsForGeneratorsGoal goal => new GetUnitsForGeneratorsStrategy(stage, (int)goal.amount),
+        GetGeneratorUnitsForAllGeneratorsGoal goal => new GetUnitsForGeneratorsStrategy(stage, (int)goal.amount),
+        AutomateSpecificGeneratorGoal goal => new AutomateSpecificGeneratorStrategy(stage, goal.generator),
+        ForcedIdleGoal or ServerAuthoritativeGoal => new ServerAuthoritativeGoalStrategy(stage),
         _ => null,
     };
 
-    public virtual Target Calculate() => goal.canClaim ? new Target(TargetType.Goal) : NextStep();
+    public virtual Target Calculate()
+    {
+        foreach (var goal in stage.activeGoals)
+        {
+            if (goal is { canClaim: true })
+                return new Target(TargetType.Goal, goal.goalSequenceSavedData.slotIndex);
+        }
+
+        return NextStep();
+    }
 
     /// <summary>What brings the goal nearer.</summary>
     protected abstract Target NextStep();
