@@ -57,6 +57,17 @@ public sealed class ModifierDisplayTests : TestGame
     }
 
     [Fact]
+    public void A_member_may_have_more_bonuses_than_the_scene_has_lines()
+    {
+        var display = Make<UpgradeModifierDisplay>("upgrade");
+
+        display.SetAgent(new Helper(1, Array.ConvertAll([2f, 3, 4, 5, 6], factor => Line(null, Payout, factor))), hasNextLevel: false);
+        Assert.Equal(["x2", "x3", "x4", "x5", "x6"], Read(display).Where(words => words.StartsWith('x')));
+        display.SetAgent(new Helper(1, Line(null, Payout, 7)), hasNextLevel: false);
+        Assert.Equal(["x7"], Read(display).Where(words => words.StartsWith('x')));
+    }
+
+    [Fact]
     public void A_shorter_list_uses_the_lines_of_the_last_and_hides_the_rest()
     {
         var display = Make<CombinedModifierDisplay>("combined");

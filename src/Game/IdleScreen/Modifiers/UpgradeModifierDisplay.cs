@@ -41,6 +41,10 @@ public sealed class UpgradeModifierDisplay : Component
             return;
         }
 
+        // The scene has enough for nearly everybody.
+        while (bonusLines.Length < lines.Length)
+            bonusLines = [.. bonusLines, bonusLines[^1].Copy()];
+
         foreach (var (view, line) in bonusLines.Zip(lines))
             view.SetLine(line, level, hasNextLevel ? level + 1 : null);
         HideFrom(lines.Length);
@@ -113,5 +117,12 @@ public sealed class UpgradeModifierDisplay : Component
         }
 
         public void Hide() => root.Hide();
+
+        /// <summary>Another line, below all that there are.</summary>
+        public BonusLine Copy() => new()
+        {
+            root = root.Instantiate(root.Owner.Parent),
+            productionTimeMaxLength = productionTimeMaxLength,
+        };
     }
 }
