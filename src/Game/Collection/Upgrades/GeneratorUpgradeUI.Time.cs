@@ -17,9 +17,11 @@ public sealed partial class GeneratorUpgradeUI
             return "";
         if (seconds > 1)
         {
-            var tenths = LanguageManager.Get("TimeSecondsShort", Math.Round(seconds, 1));
-            if (seconds < 60 && tenths.Length <= displayLength)
-                return tenths;
+            // Rounded before anything else, so that 59.97 seconds are a minute and not "60s".
+            seconds = Math.Round(seconds, 1);
+            var inSeconds = LanguageManager.Get("TimeSecondsShort", seconds);
+            if (seconds < 60 && inSeconds.Length <= displayLength)
+                return inSeconds;
 
             var builder = new StringBuilder();
             GetBuilderSecondsHumanShort((int)seconds, builder, displayLength);
