@@ -217,6 +217,8 @@ public sealed class PlaybillTests : OutsideGame
         Quit(awayFor: TimeSpan.FromHours(5));
         Start();
         Await<ReentryPopupPanel>();
+        Restart();
+        Await<ReentryPopupPanel>();
         var earned = Simulation.ServerContent.amount;
         Host.Run(seconds: 100, step: 0.1);
 
@@ -228,6 +230,7 @@ public sealed class PlaybillTests : OutsideGame
         Click(popup.confirmButton);
         ReadPlaybill();
         Host.RunUntil(() => IdleControllerQueue.Current.IsIdle);
+        Assert.False(Simulation.IsOfferingReentryBoost);
 
         Restart();
         Host.Run(seconds: 3);

@@ -88,18 +88,26 @@ public sealed class LaterTutorialTests : TutoredGame
     [Fact]
     public void Whoever_takes_the_rewards_late_is_led_to_the_guild_and_then_to_the_machines()
     {
-        StartTutored(new HeadStart("glasshouse", "2000 brass, 9 button, 9 ribbon, 9 feather") { IsAutomated = true });
+        StartTutored(new HeadStart("bakehouse_again", "2000 brass, 9 button, 9 ribbon, 9 feather") { IsAutomated = true });
         GoHome();
         Host.Run(3, Stride);
         Assert.Empty(Speech);
 
         Give("agent.tansy", 20);
-        Give("idle_generator.firefly_hive", 5);
+        Give("idle_generator.glow_oven", 5);
         GoHome();
         Follow("Remember those patches", Guild);
         GoHome();
         Follow("Those spare parts", Machines);
         See("Spare parts and a fee", "GeneratorUpgradeButtons:0");
+        GoHome();
+
+        // Its lantern would be stronger, but save no hit here.
+        var hoot = Member("hoot");
+        CostumePopupPanel.OpenWith(hoot, costume: null, hoot.Costumes.Keys.Single());
+        Await<CostumePopupPanel>();
+        Host.Run(2, Stride);
+        Assert.Empty(Speech);
     }
 
     [Fact]
