@@ -39,7 +39,7 @@ public sealed class RecordTests : KioskGame
     }
 
     [Theory]
-    [InlineData(GoalType.complete_trades, 1, "Make a swap")]
+    [InlineData(GoalType.complete_trades, 1, "Make the next swap")]
     [InlineData(GoalType.complete_trades, 2, "Make 2 swaps")]
     [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Upgrade Moth Jar")]
     [InlineData(GoalType.upgrade_specific_upgradeable, 1, "Promote Wick", "agent.wick")]

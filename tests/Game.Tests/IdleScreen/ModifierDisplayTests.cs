@@ -60,8 +60,9 @@ public sealed class ModifierDisplayTests : TestGame
     public void A_member_may_have_more_bonuses_than_the_scene_has_lines()
     {
         var display = Make<UpgradeModifierDisplay>("upgrade");
+        var lines = Array.ConvertAll([2f, 3, 4, 5, 6], factor => Line(null, Payout, factor));
 
-        display.SetAgent(new Helper(1, Array.ConvertAll([2f, 3, 4, 5, 6], factor => Line(null, Payout, factor))), hasNextLevel: false);
+        display.SetAgent(new Helper(1, lines), hasNextLevel: false);
         Assert.Equal(["x2", "x3", "x4", "x5", "x6"], Read(display).Where(words => words.StartsWith('x')));
         display.SetAgent(new Helper(1, Line(null, Payout, 7)), hasNextLevel: false);
         Assert.Equal(["x7"], Read(display).Where(words => words.StartsWith('x')));

@@ -1,6 +1,7 @@
 using Engine.Hosting;
 using Engine.Widgets;
 using Game.Collection;
+using Game.Framework;
 using Game.IdleScreen;
 using Game.Rewards;
 using Game.Store;
@@ -62,7 +63,7 @@ public sealed class MemberTests : GuildGame
         Click(details.levelUpTransition.skipButton);
         Host.Run(0.5);
         Assert.False(details.levelUpTransition.IsPlaying);
-        Assert.Contains("Patches missing: 18. Milestones, swaps and the market bring more.", Read(details));
+        Assert.Contains("Patches missing: 18. Milestones, parcels and the market bring more.", Read(details));
         Expect();
         LetBatchesPass();
         Restart();
@@ -100,7 +101,7 @@ public sealed class MemberTests : GuildGame
     public void A_stronger_lantern_is_recommended_where_it_saves_a_hit_in_the_fight(
         string building, string owning, bool helpsHere, bool isRecommended)
     {
-        StartIn(building, $"{owning}, 100 varrow, 5000 brass");
+        StartIn(building, $"{owning}, 100 varrow, 5000 brass, new_polish level 1, 3 feather");
         var varrow = Held<Agent>("agent.varrow");
         AgentsListPanel.OpenWith(centerOnAgent: varrow);
         var item = Settled<AgentsListPanel>().Owner.GetAllInChildren<AgentListItem>().Single(item => item.Member == varrow);
@@ -109,6 +110,9 @@ public sealed class MemberTests : GuildGame
             (!helpsHere, true, !isRecommended),
             (item.stageBonus!.elsewhereLook.ActiveSelf, item.notificationIcon!.Owner.ActiveSelf,
                 item.notificationIcon.elsewhereLook!.ActiveSelf));
+
+        // The feathers would do for the Comet Cape, which has a stronger lantern too.
+        Assert.Equal(isRecommended, ServiceManager.Resolve<NotificationStateTracker>().CollectionMembersHere.IsOn);
 
         var lines = OpenMember("varrow").agentModifierDisplay.bonusLines;
         Look($"lantern-{building}-{isRecommended}");

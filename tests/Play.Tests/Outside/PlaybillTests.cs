@@ -217,6 +217,8 @@ public sealed class PlaybillTests : OutsideGame
         Quit(awayFor: TimeSpan.FromHours(5));
         Start();
         Await<ReentryPopupPanel>();
+
+        // One at once, and one after more than a minute, in which the player has been there.
         Restart();
         Await<ReentryPopupPanel>();
         var earned = Simulation.ServerContent.amount;

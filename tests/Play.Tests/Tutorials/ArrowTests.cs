@@ -16,7 +16,7 @@ public sealed class ArrowTests : TutoredGame
 
     [Theory]
     [InlineData("harbour_kiosk", "1 done, 2 done", TargetType.GeneratorUnits)] // own 15 machines
-    [InlineData("harbour_kiosk", "1 done, 2 done, 3.4", TargetType.EndOperation)] // own 40 machines, with enough goals met for the lamp
+    [InlineData("harbour_kiosk", "1 done, 2 done, 3.4", TargetType.EndOperation)] // enough for the lamp
     [InlineData("bakehouse", "1 done, 2.9", TargetType.GeneratorUnits)] // bring three machines to 25
     [InlineData("glasshouse", "1 done, 2.4", TargetType.None)] // reach three milestones, which has no strategy
     [InlineData("bakehouse", "1 done, 2 done, 3 done", TargetType.EndOperation)]

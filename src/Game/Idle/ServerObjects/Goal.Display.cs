@@ -123,7 +123,7 @@ public sealed partial class Goal
         _ => "GoalUpgradeAnyUpgradeable",
     };
 
-    /// <summary>Words a count, where once has a text of its own: "Make a swap", but "Make 2 swaps".</summary>
+    /// <summary>Words a count, where once has a text of its own: "Make the next swap", but "Make 2 swaps".</summary>
     private static string? Times(string key, int count, params object?[] words) =>
         count == 1 ? Text($"{key}Once", words) : Text(key, [.. words, count]);
 

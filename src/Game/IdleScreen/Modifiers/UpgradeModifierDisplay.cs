@@ -41,7 +41,7 @@ public sealed class UpgradeModifierDisplay : Component
             return;
         }
 
-        // The scene has enough for nearly everybody.
+        // The scene has lines enough for nearly everybody.
         while (bonusLines.Length < lines.Length)
             bonusLines = [.. bonusLines, bonusLines[^1].Copy()];
 

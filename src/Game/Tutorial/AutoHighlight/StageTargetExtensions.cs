@@ -43,7 +43,7 @@ public static class StageTargetExtensions
     /// <summary>The cheapest unit.</summary>
     public static bool TargetIncrement(this IStage stage, out Target target) => Best(
         stage, TargetType.GeneratorUnits,
-        static generator => HasUnitTargetAhead(generator) && generator.CanIncrementGeneratorUnit(1) ? 1 / generator.PriceOfNext() : 0,
+        static each => HasUnitTargetAhead(each) && each.CanIncrementGeneratorUnit(1) ? 1 / each.PriceOfNext() : 0,
         out target);
 
     /// <summary>The price of the next unit, which for the first is that of the generator.</summary>
