@@ -34,6 +34,8 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     /// <summary>Null, and a line in the log, where there is no OpenGL.</summary>
     public static OpenGlSurface? TryCreate(string title, Vector2 size, bool acceptsImitation)
     {
+        // Where the driver is missing or does not fit, the X server refuses the context.
+        XErrors.LogOnly();
         var surface = new OpenGlSurface();
         if (surface.Open(title, size, acceptsImitation) is not { } obstacle)
             return surface;
