@@ -7,6 +7,7 @@ internal sealed class Compositor
 {
     private const float Faint = 0.5f;
     private const int FramesToLookAround = 16;
+    private const int StepsToAScreen = 4;
 
     /// <summary>How many pixels smooth edges and snapping may reach beyond a graphic's bounds.</summary>
     private const float Fringe = 2;
@@ -43,6 +44,20 @@ internal sealed class Compositor
             DrawArea(canvas, entries, background, area);
         }
         End(entries);
+    }
+
+    /// <summary>Has each raster know how far out of view it is: as far as the nearest graphic that is drawn with it.</summary>
+    public void Locate(ReadOnlySpan<DrawList.Entry> entries)
+    {
+        foreach (ref readonly var entry in entries)
+        {
+            if (entry.Graphic.Rasters.Count == 0)
+                continue;
+
+            var distance = DistanceOf(entry);
+            foreach (var raster in entry.Graphic.Rasters)
+                raster.Distance = Math.Min(raster.Distance, distance);
+        }
     }
 
     public void Release()
@@ -167,7 +182,7 @@ internal sealed class Compositor
             if (seen.IsEmpty)
                 continue;
 
-            Current = entry.Graphic;
+            Attend(entry.Graphic);
             if ((shading is null ? entry.Mask : shading.Mask) is var mask && mask != clip)
             {
                 canvas.RestoreToCount(unclipped);
@@ -195,11 +210,23 @@ internal sealed class Compositor
         for (var index = _turn; index < entries.Length; index += FramesToLookAround)
         {
             var graphic = entries[index].Graphic;
-            var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld);
-            if (bounds.Overlaps(near) && !bounds.Overlaps(_screen))
-                Paint(graphic, 1, Urgency.Ahead);
+            var bounds = BoundsOf(graphic);
+            if (!bounds.Overlaps(near) || bounds.Overlaps(_screen))
+                continue;
+
+            Attend(graphic);
+            _painter.Distance = DistanceOf(entries[index]);
+            Paint(graphic, 1, Urgency.Ahead);
         }
+        _painter.Distance = 0;
         _painter.Canvas.RestoreToCount(saves);
+    }
+
+    private void Attend(Graphic graphic)
+    {
+        Current = graphic;
+        graphic.Rasters.Clear();
+        _painter.Rasters = graphic.Rasters;
     }
 
     private void DrawPlain(Graphic graphic, float alpha, float presence)
@@ -277,14 +304,34 @@ internal sealed class Compositor
     /// <summary>The part of the screen on which it can show.</summary>
     private Rect Seen(in DrawList.Entry entry)
     {
-        var graphic = entry.Graphic;
-        if (graphic.Alpha * entry.GroupAlpha <= 0)
+        if (entry.Graphic.Alpha * entry.GroupAlpha <= 0)
             return default;
 
+        var bounds = BoundsOf(entry.Graphic).Intersect(_screen);
+        return bounds.IsEmpty || entry.Mask is null ? bounds : bounds.Intersect(entry.Mask.Opening);
+    }
+
+    /// <summary>
+    /// How far out of view it is, in quarters of the screen's height. Finer steps would have pictures that sway take turns.
+    /// </summary>
+    private float DistanceOf(in DrawList.Entry entry)
+    {
+        if (!Seen(entry).IsEmpty)
+            return 0;
+        if (entry.Graphic.Alpha * entry.GroupAlpha <= 0)
+            return float.PositiveInfinity;
+
+        var bounds = BoundsOf(entry.Graphic);
+        var gap = Vector2.Max(Vector2.Max(_screen.Min - bounds.Max, bounds.Min - _screen.Max), Vector2.Zero);
+        return 1 + MathF.Floor(Math.Max(gap.X, gap.Y) / _screen.Height * StepsToAScreen);
+    }
+
+    /// <summary>In pixels of the screen.</summary>
+    private static Rect BoundsOf(Graphic graphic)
+    {
         try
         {
-            var bounds = graphic.Bounds.Transformed(graphic.Transform.LocalToWorld).Intersect(_screen);
-            return bounds.IsEmpty || entry.Mask is null ? bounds : bounds.Intersect(entry.Mask.Opening);
+            return graphic.Bounds.Transformed(graphic.Transform.LocalToWorld);
         }
         catch (Exception exception)
         {

@@ -38,6 +38,9 @@ public abstract class Graphic : Visual, IShaded
 
     internal Footprint Footprint { get; set; }
 
+    /// <summary>What it was last drawn with, or what was made ready for it.</summary>
+    internal List<Raster> Rasters { get; } = [];
+
     /// <summary>Must leave the canvas with as many saves as it had, and allocate nothing once things have settled.</summary>
     protected internal abstract void Draw(Painter painter);
 

@@ -118,6 +118,8 @@ public sealed class Renderer
     /// <summary>Counts a frame that is not drawn, though nothing has left the view.</summary>
     internal void SkipFrame() => _skippedFrames++;
 
+    internal void LocateRasters() => _compositor.Locate(_list.Entries);
+
     internal void FitCanvases()
     {
         foreach (var canvas in Runtime.Scenes.FindAll<Canvas>().ToArray())

@@ -55,12 +55,17 @@ public sealed class Cutout
             return false;
 
         var isNew = _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty);
-        if (painter.Urgency == Urgency.Now)
+        if (painter.Urgency == Urgency.Now && isNew)
+            RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
+
+        // Also those that do not show at the moment: closed eyes are needed again soon.
+        foreach (var (picture, _) in _layers)
         {
-            if (isNew)
-                RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
-            return true;
+            if (picture.Rasters.Nearest(pixelsPerUnit) is { } raster)
+                painter.Note(raster);
         }
+        if (painter.Urgency == Urgency.Now)
+            return true;
 
         var isWhole = true;
         foreach (var (picture, _) in _layers)

@@ -11,6 +11,12 @@ public sealed partial class Painter
 
     internal Urgency Urgency { get; set; }
 
+    /// <summary>How far out of view the graphic is, as <see cref="Compositor.DistanceOf"/> says.</summary>
+    internal float Distance { get; set; }
+
+    /// <summary>Receives the rasters that the graphic is drawn with.</summary>
+    internal List<Raster> Rasters { get; set; } = [];
+
     /// <summary>Stretches the picture over a rectangle.</summary>
     public void DrawPicture(Picture picture, SKRect area, Color tint) =>
         DrawPicture(picture, picture.Bounds.MapTo(area.ToRect()), tint, snap: true);
@@ -59,7 +65,7 @@ public sealed partial class Painter
         if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable() || !IsDue(picture, pixelsPerUnit))
             return;
 
-        var raster = picture.Rasters.For(pixelsPerUnit, isResampled: false);
+        var raster = Note(picture.Rasters.For(pixelsPerUnit, isResampled: false));
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
         var end = Vector2.Max(start + Vector2.One,
             Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
@@ -87,10 +93,19 @@ public sealed partial class Painter
     /// <summary>Whether it has a raster. If not, one is ordered, and what is in view is drawn again until it comes.</summary>
     internal bool Anticipate(Picture picture, Vector2 scale)
     {
-        var isReady = picture.Rasters.Anticipate(scale);
+        var isReady = picture.Rasters.Anticipate(scale, Distance) is { } raster && Note(raster).IsPainted;
         if (Urgency == Urgency.Soon && !isReady)
             Runtime.Renderer.DrawAgain();
         return isReady;
+    }
+
+    /// <summary>Has the raster stay for as long as the graphic is in view, and goes on being drawn with it.</summary>
+    internal Raster Note(Raster raster)
+    {
+        // A swarm is drawn with one, over and over.
+        if (Rasters is not [.., var last] || last != raster)
+            Rasters.Add(raster);
+        return raster;
     }
 
     internal void ReleaseTints()
@@ -124,7 +139,7 @@ public sealed partial class Painter
 
     private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint, bool isResampled = true) =>
         tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() && IsDue(picture, toPixels.Stretch())
-            ? picture.Rasters.For(toPixels.Stretch(), isResampled)
+            ? Note(picture.Rasters.For(toPixels.Stretch(), isResampled))
             : null;
 
     /// <summary>Whether it is drawn in this frame. If not, its raster has been ordered.</summary>

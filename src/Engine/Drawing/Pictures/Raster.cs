@@ -5,45 +5,29 @@ namespace Engine.Drawing;
 
 /// <summary>
 /// The pixels of a picture at one scale. They lie on the grid of the file's origin, so that layers of one file fit together.
+/// Whoever needs them first paints them; until then, <see cref="PaintAside"/> may have had another thread do so.
 /// </summary>
 internal sealed class Raster : IDisposable
 {
     private const int LongestSide = 4096;
     private const int PixelsWorthAThread = 60_000;
 
+    private readonly Lazy<(SKImage Image, nint Pixels, bool IsOpaque)> _painted;
+
     public Raster(Rect bounds, Action<SKCanvas> paint, Vector2 scale)
     {
         Scale = scale;
         Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(bounds.Min * scale, bounds.Size * scale).ToSkia(), -0.01f, -0.01f),
             outwards: true);
-        using var bitmap =
-            new SKBitmap(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        var bands = Math.Clamp(bitmap.Width * bitmap.Height / PixelsWorthAThread, 1, Environment.ProcessorCount);
-        if (bands == 1)
-            PaintBand(0);
-        else
-            Parallel.For(0, bands, PaintBand);
-
-        bitmap.SetImmutable();
-        Image = SKImage.FromBitmap(bitmap);
-        (Pixels, Bytes) = (bitmap.GetPixels(), bitmap.ByteCount);
-        IsOpaque = IsOpaqueInside(bitmap);
-
-        void PaintBand(int band)
-        {
-            using var canvas = new SKCanvas(bitmap);
-            canvas.ClipRect(new SKRect(0, bitmap.Height * band / bands, bitmap.Width, bitmap.Height * (band + 1) / bands));
-            canvas.Clear();
-            canvas.Translate(-Area.Left, -Area.Top);
-            canvas.Scale(scale.X, scale.Y);
-            paint(canvas);
-        }
+        _painted = new(() => Paint(paint));
     }
 
-    public SKImage Image { get; }
+    public bool IsPainted => _painted.IsValueCreated;
+
+    public SKImage Image => _painted.Value.Image;
 
     /// <summary>The pixels of the image, row after row. They are freed with it.</summary>
-    public nint Pixels { get; }
+    public nint Pixels => _painted.Value.Pixels;
 
     /// <summary>Pixels to one unit of the picture.</summary>
     public Vector2 Scale { get; }
@@ -54,17 +38,55 @@ internal sealed class Raster : IDisposable
     /// <summary>Leads from the pixels of the image to the coordinates of the file.</summary>
     public Matrix3x2 ToFile => Matrix3x2.CreateTranslation(Area.Left, Area.Top) * Matrix3x2.CreateScale(Vector2.One / Scale);
 
-    public int Bytes { get; }
+    public long Bytes => (long)Size.Width * Size.Height * sizeof(uint);
 
     /// <summary>Whether nothing shows through it, apart from its outermost pixels.</summary>
-    public bool IsOpaque { get; }
+    public bool IsOpaque => _painted.Value.IsOpaque;
 
+    /// <summary>The last frame in which it was drawn, or the one in which it was ordered.</summary>
     public int LastFrame { get; set; }
+
+    /// <summary>How far out of view it is, as <see cref="Compositor.Locate"/> last found it.</summary>
+    public float Distance { get; set; }
+
+    private SKSizeI Size => new(Math.Max(1, Area.Width), Math.Max(1, Area.Height));
 
     /// <summary>The scale, or as much of it as any graphics card can hold of a picture of this size.</summary>
     public static Vector2 Limit(Vector2 scale, Vector2 size) => Vector2.Min(scale, new Vector2(LongestSide - 2) / size);
 
-    public void Dispose() => Image.Dispose();
+    public void PaintAside() => Task.Run(() => _painted.Value);
+
+    public void Dispose()
+    {
+        // Its pixels are beyond the garbage collector's reach, also if another thread is still painting them.
+        if (IsPainted)
+            Image.Dispose();
+        else
+            Task.Run(() => Image.Dispose());
+    }
+
+    private (SKImage Image, nint Pixels, bool IsOpaque) Paint(Action<SKCanvas> paint)
+    {
+        using var bitmap = new SKBitmap(Size.Width, Size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var bands = Math.Clamp(bitmap.Width * bitmap.Height / PixelsWorthAThread, 1, Environment.ProcessorCount);
+        if (bands == 1)
+            PaintBand(0);
+        else
+            Parallel.For(0, bands, PaintBand);
+
+        bitmap.SetImmutable();
+        return (SKImage.FromBitmap(bitmap), bitmap.GetPixels(), IsOpaqueInside(bitmap));
+
+        void PaintBand(int band)
+        {
+            using var canvas = new SKCanvas(bitmap);
+            canvas.ClipRect(new SKRect(0, bitmap.Height * band / bands, bitmap.Width, bitmap.Height * (band + 1) / bands));
+            canvas.Clear();
+            canvas.Translate(-Area.Left, -Area.Top);
+            canvas.Scale(Scale.X, Scale.Y);
+            paint(canvas);
+        }
+    }
 
     private static bool IsOpaqueInside(SKBitmap bitmap)
     {

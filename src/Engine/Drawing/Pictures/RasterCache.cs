@@ -1,6 +1,9 @@
 namespace Engine.Drawing;
 
-/// <summary>Keeps the memory of all rasters within a budget, by dropping those that have not been seen for longest.</summary>
+/// <summary>
+/// Keeps the memory of all rasters within a budget, by dropping those that are farthest out of view. Of what is as far, it drops
+/// first what was drawn longest ago; what is in view stays even beyond the budget.
+/// </summary>
 public sealed class RasterCache
 {
     private const int ScreensWorth = 8;
@@ -8,22 +11,22 @@ public sealed class RasterCache
 
     private readonly List<(RasterSet Owner, Raster Raster)> _held = [];
     private long? _budget;
+    private int _madeAndDropped;
 
     internal RasterCache() { }
 
-    /// <summary>
-    /// The most bytes that it keeps; unless set, that goes with the screen's size. What is in view is kept even beyond it.
-    /// </summary>
+    /// <summary>The most bytes that it keeps; unless set, that goes with the screen's size.</summary>
     public long Budget
     {
         get => _budget ?? Math.Max(LeastBudget, ScreensWorth * ScreenBytes);
         set => _budget = value;
     }
 
+    /// <summary>With those that are still being painted.</summary>
     public long Bytes { get; private set; }
 
     /// <summary>How often a picture has been rasterised. In a steady state it stands still.</summary>
-    public int Made { get; private set; }
+    public int Made => _madeAndDropped + _held.Count(static held => held.Raster.IsPainted);
 
     private static long ScreenBytes => (long)(Runtime.Host.ScreenSize.X * Runtime.Host.ScreenSize.Y) * sizeof(uint);
 
@@ -31,22 +34,43 @@ public sealed class RasterCache
     public List<(string Name, int Width, int Height, string Format)> List() => _held.ConvertAll(held =>
         (held.Owner.Owner.Name, held.Raster.Image.Width, held.Raster.Image.Height, held.Raster.Image.ColorType.ToString()));
 
-    /// <summary>Frees the rasters that were not in the last picture.</summary>
+    /// <summary>Frees the rasters that are not in view.</summary>
     public void DropUnseen()
     {
-        var lastDrawn = _held.Select(held => held.Raster.LastFrame).DefaultIfEmpty().Max();
-        foreach (var (owner, raster) in _held.FindAll(held => held.Raster.LastFrame < lastDrawn))
+        Locate();
+        while (FindFarthest() is var (owner, raster))
             Evict(owner, raster);
+    }
+
+    /// <summary>
+    /// Whether one that is so far out of view may be made. It may take the place only of what is farther, or two that are near
+    /// would push each other out for ever.
+    /// </summary>
+    internal bool HasRoom(long bytes, float distance)
+    {
+        var excess = Bytes + bytes - Budget;
+        if (excess <= 0)
+            return true;
+
+        Locate();
+        foreach (var (_, raster) in _held)
+        {
+            if (raster.Distance > distance)
+                excess -= raster.Bytes;
+        }
+        return excess <= 0;
     }
 
     internal void Admit(RasterSet owner, Raster raster)
     {
         _held.Add((owner, raster));
         Bytes += raster.Bytes;
-        Made++;
-        while (Bytes > Budget && _held.MinBy(held => held.Raster.LastFrame) is var oldest
-            && oldest.Raster.LastFrame < Runtime.Renderer.Frame - 1)
-            Evict(oldest.Owner, oldest.Raster);
+        if (Bytes <= Budget)
+            return;
+
+        Locate();
+        while (Bytes > Budget && FindFarthest() is var (farthestOwner, farthest))
+            Evict(farthestOwner, farthest);
     }
 
     internal void Clear()
@@ -58,7 +82,28 @@ public sealed class RasterCache
     internal void Evict(RasterSet owner, Raster raster)
     {
         if (_held.Remove((owner, raster)))
-            Bytes -= raster.Bytes;
+            (Bytes, _madeAndDropped) = (Bytes - raster.Bytes, _madeAndDropped + (raster.IsPainted ? 1 : 0));
         owner.Remove(raster);
+    }
+
+    private void Locate()
+    {
+        foreach (var (_, raster) in _held)
+            raster.Distance = float.PositiveInfinity;
+        Runtime.Renderer.LocateRasters();
+    }
+
+    /// <summary>Null if all that are left are in view, or have been asked for in this frame.</summary>
+    private (RasterSet Owner, Raster Raster)? FindFarthest()
+    {
+        (RasterSet Owner, Raster Raster)? farthest = null;
+        foreach (var held in _held)
+        {
+            var (distance, lastFrame) = (held.Raster.Distance, held.Raster.LastFrame);
+            if (distance > 0 && lastFrame < Runtime.Renderer.Frame && (farthest is not { Raster: var other }
+                || distance > other.Distance || distance == other.Distance && lastFrame < other.LastFrame))
+                farthest = held;
+        }
+        return farthest;
     }
 }

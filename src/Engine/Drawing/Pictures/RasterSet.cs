@@ -17,7 +17,6 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     private readonly List<Raster> _rasters = [];
     private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];
-    private Lazy<Raster>? _ordered;
     private int _lastFrame = int.MinValue;
     private int _inViewSince;
 
@@ -25,32 +24,35 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     public Action<SKCanvas> Paint => paint;
 
-    public bool IsEmpty => _rasters.Count == 0;
+    /// <summary>Whether there is nothing to draw yet.</summary>
+    public bool IsEmpty => !_rasters.Exists(static raster => raster.IsPainted);
 
-    public bool IsOpaque => !IsEmpty && _rasters.TrueForAll(static raster => raster.IsOpaque);
+    public bool IsOpaque => !IsEmpty && _rasters.TrueForAll(static raster => !raster.IsPainted || raster.IsOpaque);
 
-    /// <summary>Its first raster has been ordered, and not yet received.</summary>
-    public bool IsAwaited => IsEmpty && _ordered is not null;
+    /// <summary>Its first raster has been ordered, and is not painted yet.</summary>
+    public bool IsAwaited => _rasters.Count > 0 && IsEmpty;
 
     private static int Frame => Runtime.Renderer.Frame;
 
     public static void Prepare(List<RasterSet> sets, Vector2 scale)
     {
-        var made = new Raster[sets.Count];
-        Parallel.For(0, sets.Count, index => made[index] = sets[index].TakeOrdered() ?? sets[index].Make(scale));
-        for (var index = 0; index < sets.Count; index++)
-            sets[index].Keep(made[index]);
+        var rasters = sets.ConvertAll(set => set.Nearest(scale) ?? set.Add(scale));
+        Parallel.ForEach(rasters, static raster => _ = raster.Image);
     }
 
-    /// <summary>Whether it has a raster. If not, one is on its way.</summary>
-    public bool Anticipate(Vector2 scale)
+    /// <summary>
+    /// The raster that it would be drawn with now. If there is none, one is ordered, unless that would take the place of what is
+    /// nearer to the view.
+    /// </summary>
+    /// <param name="distance">How far out of view it is, as <see cref="Compositor.DistanceOf"/> says.</param>
+    public Raster? Anticipate(Vector2 scale, float distance)
     {
-        Receive();
-        if (IsEmpty)
-            Order(scale);
-        else
-            _rasters[^1].LastFrame = Frame;
-        return !IsEmpty;
+        if (Nearest(scale) is { } known)
+            return known;
+
+        var pixels = Raster.Limit(scale, bounds.Size) * bounds.Size;
+        var isDue = distance == 0 || Runtime.Renderer.Rasters.HasRoom((long)(pixels.X * pixels.Y) * sizeof(uint), distance);
+        return isDue ? Order(scale) : null;
     }
 
     /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
@@ -65,7 +67,6 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
             _inViewSince = Frame;
         _lastFrame = Frame;
 
-        Receive(waits: IsEmpty);
         var raster = Choose(Raster.Limit(scale, bounds.Size), isResampled);
         raster.LastFrame = Frame;
         return raster;
@@ -79,40 +80,57 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 
     public void Clear()
     {
-        _ordered = null;
         while (_rasters is [.., var last])
             Runtime.Renderer.Rasters.Evict(this, last);
     }
 
     private Raster Choose(Vector2 scale, bool isResampled)
     {
-        Raster? nearest = null;
         foreach (var raster in _rasters)
         {
-            if (IsSame(raster.Scale, scale) || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly)
+            if (IsAtHand(raster) && (IsSame(raster.Scale, scale)
+                || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly))
                 return raster;
-            if (nearest is null || Misfit(raster, scale) <= Misfit(nearest, scale))
-                nearest = raster;
         }
 
+        var nearest = Nearest(scale);
         var isNewInView = _inViewSince == Frame;
         var stays = isNewInView || HasSettled(scale);
         var willDo = nearest is not null && Misfit(nearest, scale) <= 1;
-        if (stays || !willDo)
+        if (nearest is null || stays || !willDo)
         {
             // A blur passes unnoticed in what is growing, but not in what has just appeared.
             var wanted = stays ? scale : scale * Headroom;
             if (nearest is null || isNewInView && !willDo || !IsWorthOrdering(scale))
-                nearest = Keep(Make(wanted));
+                nearest = Add(wanted);
             else
+            {
+                // Or it might have to make room for the other.
+                nearest.LastFrame = Frame;
                 Order(wanted);
+            }
         }
 
         // Even if nothing else changes, there must be frames in which the size is found to have settled.
-        if (!IsSame(nearest!.Scale, scale))
+        if (!IsSame(nearest.Scale, scale))
             Runtime.Renderer.DrawAgain();
         return nearest;
     }
+
+    /// <summary>The raster that suits this scale best, if there is any.</summary>
+    public Raster? Nearest(Vector2 scale)
+    {
+        Raster? nearest = null;
+        foreach (var raster in _rasters)
+        {
+            if (IsAtHand(raster) && (nearest is null || Misfit(raster, scale) <= Misfit(nearest, scale)))
+                nearest = raster;
+        }
+        return nearest;
+    }
+
+    /// <summary>One that is still being painted is waited for only if there is no other.</summary>
+    private bool IsAtHand(Raster raster) => raster.IsPainted || IsEmpty;
 
     private bool IsWorthOrdering(Vector2 scale) =>
         !Runtime.Host.WaitsForWork && bounds.Width * scale.X * bounds.Height * scale.Y >= PixelsWorthOrdering;
@@ -139,29 +157,20 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         return false;
     }
 
-    private void Order(Vector2 scale) => _ordered ??= Begin(scale);
-
-    /// <summary>Whoever asks first makes it, so a frame never waits for a busy thread pool to get round to it.</summary>
-    private Lazy<Raster> Begin(Vector2 scale)
+    /// <summary>Has one painted beside the frames, unless another still is.</summary>
+    private Raster Order(Vector2 scale)
     {
-        var raster = new Lazy<Raster>(() => Make(scale));
-        Task.Run(() => raster.Value);
+        if (_rasters.Find(static raster => !raster.IsPainted) is { } ordered)
+            return ordered;
+
+        var raster = Add(scale);
+        raster.PaintAside();
         return raster;
     }
 
-    private void Receive(bool waits = false)
+    private Raster Add(Vector2 scale)
     {
-        if (_ordered is not null && (waits || _ordered.IsValueCreated))
-            Keep(TakeOrdered()!);
-    }
-
-    private Raster? TakeOrdered() => Interlocked.Exchange(ref _ordered, null)?.Value;
-
-    private Raster Make(Vector2 scale) => new(bounds, paint, Raster.Limit(scale, bounds.Size));
-
-    private Raster Keep(Raster raster)
-    {
-        raster.LastFrame = Frame;
+        var raster = new Raster(bounds, paint, Raster.Limit(scale, bounds.Size)) { LastFrame = Frame };
         _rasters.Add(raster);
         Runtime.Renderer.Rasters.Admit(this, raster);
         return raster;
