@@ -69,12 +69,14 @@ internal sealed class Compositor
     private void Begin(SKCanvas canvas)
     {
         _screen = new Rect(Vector2.Zero, Runtime.Host.ScreenSize);
-        _painter.Begin(canvas, _screen.Height);
+        _painter.Begin(canvas, _screen);
         _scratch.Begin(canvas, _screen.Size);
     }
 
     private void End(ReadOnlySpan<DrawList.Entry> entries)
     {
+        // What was replaced in this frame can go.
+        Runtime.Renderer.Rasters.Trim();
         if (!Runtime.Host.WaitsForWork)
             LookAhead(entries);
         Current = null;

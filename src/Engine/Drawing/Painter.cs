@@ -10,6 +10,7 @@ public sealed partial class Painter
 {
     private readonly SKPaint _paint = new();
     private readonly ScratchSurfaces _scratch;
+    private Rect _screen;
     private Matrix3x2 _worldToPixels;
 
     internal Painter(ScratchSurfaces scratch) => _scratch = scratch;
@@ -50,10 +51,10 @@ public sealed partial class Painter
         return paint;
     }
 
-    internal void Begin(SKCanvas canvas, float screenHeight)
+    internal void Begin(SKCanvas canvas, Rect screen)
     {
-        Canvas = canvas;
-        _worldToPixels = new Matrix3x2(1, 0, 0, -1, 0, screenHeight);
+        (Canvas, _screen) = (canvas, screen);
+        _worldToPixels = new Matrix3x2(1, 0, 0, -1, 0, screen.Height);
     }
 
     internal void Enter(Transform transform)

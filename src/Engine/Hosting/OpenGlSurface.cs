@@ -53,12 +53,14 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             _target = new GRBackendRenderTarget(
                 width, height, 0, StencilBits, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-            _context!.SetResourceCacheLimit((long)(renderer.Rasters.Budget * CacheForEachRasterByte));
         }
 
         if (_surface is null || _context!.IsAbandoned)
             return false;
 
+        // Below what is in view, all of that would be uploaded again for every frame.
+        var rasters = Math.Max(renderer.Rasters.Budget, renderer.Rasters.Bytes);
+        _context.SetResourceCacheLimit((long)(rasters * CacheForEachRasterByte));
         renderer.Draw(_surface.Canvas);
         _context.Flush();
         SDL_GL_SwapWindow(Window);

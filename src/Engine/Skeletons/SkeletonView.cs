@@ -176,7 +176,7 @@ public class SkeletonView : Graphic, IChecked
         // Twice the pixels keep them steady, up to a size at which nobody sees the difference.
         var scale = Math.Abs(placement.M22);
         var detail = scale * Math.Clamp(FinestDetail / (scale * painter.PixelsPerUnit.Y), 1, 2);
-        if (!rig.Cutout.Prepare(painter, painter.PixelsPerUnit * detail))
+        if (!rig.Cutout.Prepare(painter, painter.PixelsPerUnit * detail, toPixels: null))
             return;
 
         for (var index = 0; index < rig.Cutout.Layers.Count; index++)

@@ -43,6 +43,20 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         Assert.Equal((2, 1), (Rasters.Made, _paintedInFrames));
     }
 
+    [Fact]
+    public void Pictures_near_the_view_that_have_no_room_together_do_not_push_each_other_out()
+    {
+        Rasters.Budget = 3 * 100 * 100 * sizeof(uint);
+        foreach (var y in (int[])[0, 350, 350, 350, 350])
+            Show($"""<object rect="0 {y} 100 100"><Image/></object>""").GetInChildren<Image>()!.Picture =
+                new Picture(new Rect(0, 0, 100, 100), Paint);
+
+        RealTime.RepeatUntil(() => Rasters.Made == 3, () => DrawFrames(1, _ => Runtime.Renderer.Invalidate()));
+        DrawFrames(100, _ => Runtime.Renderer.Invalidate());
+
+        Assert.Equal((3, Rasters.Budget), (Rasters.Made, Rasters.Bytes));
+    }
+
     private void Paint(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Red);

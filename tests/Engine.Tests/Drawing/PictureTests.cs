@@ -163,4 +163,50 @@ public sealed class PictureTests : DrawingTest
         Assert.Equal(0, Rasters.Bytes);
         Assert.Equal("#FF0000", Seen(50, 50));
     }
+
+    [Fact]
+    public void What_stands_still_in_view_keeps_its_rasters_even_those_of_a_part_that_is_hidden_for_a_while()
+    {
+        AddPicture(Red + """<g id="lid"><rect width="50" height="50" fill="#0000FF"/></g>""");
+        var screen = Show("""
+            <object rect="0 0 100 100"><LayeredImage picture="test/picture"><parts><item ids="lid"/></parts></LayeredImage></object>
+            <object rect="200 0 100 100"><Image picture="test/picture"/></object>
+            """);
+        var (lid, other) = (screen.Children[0].Get<LayeredImage>()!.Part("lid"), screen.Children[1].Transform);
+        using var canvas = new SKCanvas(new SKBitmap(400, 300));
+        DrawChanges(1, _ => { });
+        lid.Opacity = 0;
+        Rasters.Budget = 100_000;
+        DrawChanges(200, frame => other.Resize(new Vector2(100 + frame / 10)));
+        var made = Rasters.Made;
+
+        lid.Opacity = 1;
+        DrawChanges(1, _ => Runtime.Renderer.Invalidate());
+
+        Assert.Equal(made, Rasters.Made);
+
+        void DrawChanges(int frames, Action<int> before)
+        {
+            for (var frame = 0; frame < frames; frame++)
+            {
+                before(frame);
+                Host.Step();
+                Runtime.Renderer.DrawChanges(canvas);
+            }
+        }
+    }
+
+    [Fact]
+    public void Of_a_picture_that_is_magnified_far_beyond_the_screen_only_what_is_in_view_takes_memory()
+    {
+        AddPicture(Red + """<rect width="50" height="100" fill="#0000FF"/>""");
+        var place = ShowSquare("""<Image picture="test/picture"/>""").Transform;
+        place.Scale = new Vector2(100);
+        foreach (var (middle, left, right) in new[] { (0.25f, "#0000FF", "#0000FF"), (0.5f, "#0000FF", "#FF0000") })
+        {
+            place.WorldPosition = Host.ScreenSize / 2 + (place.Pivot - new Vector2(middle, 0.5f)) * 10_000;
+            Assert.Equal([left, right], [Seen(199, 150), Seen(200, 150)]);
+        }
+        Assert.InRange(Rasters.Bytes, 1, 3 * 400 * 300 * sizeof(uint));
+    }
 }

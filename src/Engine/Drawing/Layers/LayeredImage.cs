@@ -50,13 +50,13 @@ public sealed class LayeredImage : Graphic
     {
         get
         {
-            if (Picture is null || _cutout?.Layers is not [{ Part.Parent: null, Picture: { Rasters.IsOpaque: true } back }, ..]
-                || HandleOf(Picture.Svg?.Id) is not null)
+            if (Picture is null || _cutout?.Layers is not [{ Part.Parent: null, Picture.Rasters.OpaqueArea: var opaque }, ..]
+                || opaque.IsEmpty || HandleOf(Picture.Svg?.Id) is not null)
                 return default;
 
             var rect = Transform.Rect;
             var placement = Picture.Bounds.MapTo(new Rect(Vector2.Zero, rect.Size).Place(Picture.Size, Fit));
-            return back.Bounds.Transformed(placement * new Matrix3x2(1, 0, 0, -1, rect.X, rect.Max.Y)).Intersect(rect);
+            return opaque.Transformed(placement * new Matrix3x2(1, 0, 0, -1, rect.X, rect.Max.Y)).Intersect(rect);
         }
     }
 
@@ -100,7 +100,8 @@ public sealed class LayeredImage : Graphic
 
         var area = painter.Area.ToRect().Place(Picture.Size, Fit);
         var placement = painter.SnapToPixels(Picture.Bounds.MapTo(area));
-        if (!cutout.Prepare(painter, (placement * painter.Matrix).Stretch()))
+        var toPixels = placement * painter.Matrix;
+        if (!cutout.Prepare(painter, toPixels.Stretch(), toPixels))
             return;
 
         var saves = painter.Canvas.Save();

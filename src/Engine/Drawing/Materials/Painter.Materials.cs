@@ -67,7 +67,7 @@ public sealed partial class Painter
     private NativeShader Texture(Picture? picture)
     {
         var placement = picture?.Bounds.MapTo(Area.ToRect()) ?? default;
-        return picture is not null && RasterOf(picture, placement * Matrix, Color.White) is { } raster
+        return picture is not null && RasterOf(picture, (placement * Matrix).Stretch(), picture.Bounds, Color.White) is { } raster
             ? NativeShader.Of(raster.Image, raster.ToFile * placement)
             : default;
     }

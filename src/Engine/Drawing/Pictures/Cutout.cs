@@ -48,32 +48,44 @@ public sealed class Cutout
     /// The first time, has all layers rasterised, on all cores. Call it before drawing them; it costs next
     /// to nothing afterwards.
     /// </summary>
+    /// <param name="toPixels">Where the picture is drawn, if its parts stay near their places.</param>
     /// <returns>False while some are on their way: a figure must not appear limb by limb.</returns>
-    public bool Prepare(Painter painter, Vector2 pixelsPerUnit)
+    public bool Prepare(Painter painter, Vector2 pixelsPerUnit, Matrix3x2? toPixels)
     {
         if (!pixelsPerUnit.IsSizable())
             return false;
 
         var isNew = _layers.TrueForAll(static layer => layer.Picture.Rasters.IsEmpty);
-        if (painter.Urgency == Urgency.Now && isNew)
-            RasterSet.Prepare(_layers.ConvertAll(static layer => layer.Picture.Rasters), pixelsPerUnit);
-
-        // Also those that do not show at the moment: closed eyes are needed again soon.
-        foreach (var (picture, _) in _layers)
-        {
-            if (picture.Rasters.Nearest(pixelsPerUnit) is { } raster)
-                painter.Note(raster);
-        }
-        if (painter.Urgency == Urgency.Now)
-            return true;
+        if (isNew && painter.Urgency == Urgency.Now)
+            RasteriseAll(painter, pixelsPerUnit, toPixels);
 
         var isWhole = true;
         foreach (var (picture, _) in _layers)
         {
-            if (isNew || picture.Rasters.IsAwaited)
-                isWhole &= painter.Anticipate(picture, pixelsPerUnit);
+            var part = painter.PartOf(picture, pixelsPerUnit, toPixels);
+            if (part.IsEmpty)
+                continue;
+
+            // Also those that do not show at the moment are kept: closed eyes are needed again soon. What is of quite another size
+            // is about to be replaced.
+            if (painter.Urgency != Urgency.Now && (isNew || picture.Rasters.IsAwaited))
+                isWhole &= painter.Anticipate(picture, pixelsPerUnit, part);
+            else if (picture.Rasters.Nearest(pixelsPerUnit, part) is { } raster && raster.WillDo(pixelsPerUnit))
+                painter.Note(raster);
         }
         return isWhole;
+    }
+
+    private void RasteriseAll(Painter painter, Vector2 pixelsPerUnit, Matrix3x2? toPixels)
+    {
+        List<Raster> rasters = [];
+        foreach (var (picture, _) in _layers)
+        {
+            var part = painter.PartOf(picture, pixelsPerUnit, toPixels);
+            if (!part.IsEmpty)
+                rasters.Add(painter.Note(picture.Rasters.Nearest(pixelsPerUnit, part) ?? picture.Rasters.Add(pixelsPerUnit, part)));
+        }
+        Parallel.ForEach(rasters, static raster => raster.FinishPainting());
     }
 
     /// <param name="around">The groups that it stands in, outermost first.</param>

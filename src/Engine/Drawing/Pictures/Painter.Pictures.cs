@@ -5,6 +5,13 @@ namespace Engine.Drawing;
 public sealed partial class Painter
 {
     private const int MostTints = 512;
+
+    /// <summary>A picture that would cover more screens than this is not rasterised as a whole.</summary>
+    private const float MostScreens = 1.5f;
+
+    /// <summary>One that would cover more than this is not rasterised before any of it is in view.</summary>
+    private const float MostScreensUnseen = 0.5f;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly Dictionary<SKColor, SKColorFilter> _tints = [];
@@ -29,10 +36,12 @@ public sealed partial class Painter
     public void DrawPicture(Picture picture, in Matrix3x2 placement, Color tint, bool snap = false)
     {
         var toPixels = placement * Matrix;
-        if (RasterOf(picture, toPixels, tint, isResampled: !snap || !toPixels.IsUpright()) is not { } raster)
+        var scale = toPixels.Stretch();
+        var part = PartOf(picture, scale, toPixels);
+        if (RasterOf(picture, scale, part, tint, isResampled: !snap || !toPixels.IsUpright()) is not { } raster)
             return;
 
-        var isExact = toPixels.IsUpright() && picture.Rasters.IsSame(raster.Scale, toPixels.Stretch());
+        var isExact = toPixels.IsUpright() && picture.Rasters.IsSame(raster.Scale, scale);
         if (isExact && (snap || toPixels.Translation == Vector2.Round(toPixels.Translation)))
         {
             var corner = Snap(toPixels.Translation) + new Vector2(raster.Area.Left, raster.Area.Top);
@@ -48,7 +57,8 @@ public sealed partial class Painter
     /// </summary>
     public void DrawSprite(Picture picture, float usualScale, in Matrix3x2 placement, Color tint, bool additive = false)
     {
-        if (RasterOf(picture, Matrix3x2.CreateScale(usualScale) * Matrix, tint) is not { } raster)
+        var (scale, toPixels) = ((Matrix3x2.CreateScale(usualScale) * Matrix).Stretch(), placement * Matrix);
+        if (RasterOf(picture, scale, PartOf(picture, scale, toPixels, isSprite: true), tint) is not { } raster)
             return;
 
         var paint = Tinted(tint);
@@ -62,10 +72,11 @@ public sealed partial class Painter
     public void DrawSliced(Picture picture, SKRect area, Edges border, float borderScale, Color tint)
     {
         var pixelsPerUnit = PixelsPerUnit * borderScale;
-        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable() || !IsDue(picture, pixelsPerUnit))
+        if (area.Width <= 0 || area.Height <= 0 || tint.A <= 0 || !pixelsPerUnit.IsSizable()
+            || !IsDue(picture, pixelsPerUnit, picture.Bounds))
             return;
 
-        var raster = Note(picture.Rasters.For(pixelsPerUnit, isResampled: false));
+        var raster = Note(picture.Rasters.For(pixelsPerUnit, picture.Bounds, isResampled: false));
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
         var end = Vector2.Max(start + Vector2.One,
             Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
@@ -91,12 +102,33 @@ public sealed partial class Painter
     }
 
     /// <summary>Whether it has a raster. If not, one is ordered, and what is in view is drawn again until it comes.</summary>
-    internal bool Anticipate(Picture picture, Vector2 scale)
+    internal bool Anticipate(Picture picture, Vector2 scale, Rect part)
     {
-        var isReady = picture.Rasters.Anticipate(scale, Distance) is { } raster && Note(raster).IsPainted;
+        var isReady = picture.Rasters.Anticipate(scale, part, Distance) is { } raster && Note(raster).IsPainted;
         if (Urgency == Urgency.Soon && !isReady)
             Runtime.Renderer.DrawAgain();
         return isReady;
+    }
+
+    /// <summary>
+    /// The part of a picture that has to be rasterised: all of it, unless it is magnified far beyond the screen. Then it is what is
+    /// in view, which may be nothing.
+    /// </summary>
+    /// <param name="toPixels">Where it is drawn, if that is known.</param>
+    internal Rect PartOf(Picture picture, Vector2 scale, Matrix3x2? toPixels, bool isSprite = false)
+    {
+        var size = picture.Size * scale / _screen.Size;
+        var screens = size.X * size.Y;
+        if (toPixels is not { } matrix || screens <= MostScreensUnseen || !Matrix3x2.Invert(matrix, out var toFile))
+            return picture.Bounds;
+
+        // A turned rectangle misses another only if it does so seen along the sides of either.
+        var seen = picture.Bounds.Intersect(_screen.Transformed(toFile));
+        if (seen.IsEmpty || !picture.Bounds.Transformed(matrix).Overlaps(_screen))
+            return Urgency == Urgency.Ahead && screens <= MostScreens ? picture.Bounds : default;
+
+        // What is turned will go on turning, and would need another part in every frame.
+        return screens > MostScreens && matrix.IsUpright() && !isSprite ? seen : picture.Bounds;
     }
 
     /// <summary>Has the raster stay for as long as the graphic is in view, and goes on being drawn with it.</summary>
@@ -137,14 +169,14 @@ public sealed partial class Painter
         Canvas.SetMatrix(Matrix.ToSkia());
     }
 
-    private Raster? RasterOf(Picture picture, in Matrix3x2 toPixels, Color tint, bool isResampled = true) =>
-        tint.A * Alpha > 0 && !picture.Bounds.IsEmpty && toPixels.Stretch().IsSizable() && IsDue(picture, toPixels.Stretch())
-            ? Note(picture.Rasters.For(toPixels.Stretch(), isResampled))
+    private Raster? RasterOf(Picture picture, Vector2 scale, Rect part, Color tint, bool isResampled = true) =>
+        tint.A * Alpha > 0 && !part.IsEmpty && scale.IsSizable() && IsDue(picture, scale, part)
+            ? Note(picture.Rasters.For(scale, part, isResampled))
             : null;
 
     /// <summary>Whether it is drawn in this frame. If not, its raster has been ordered.</summary>
-    private bool IsDue(Picture picture, Vector2 scale) =>
-        Urgency == Urgency.Now || Anticipate(picture, scale) && Urgency == Urgency.Soon;
+    private bool IsDue(Picture picture, Vector2 scale, Rect part) =>
+        Urgency == Urgency.Now || Anticipate(picture, scale, part) && Urgency == Urgency.Soon;
 
     private SKPaint Tinted(Color tint)
     {

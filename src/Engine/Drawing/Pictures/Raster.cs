@@ -4,20 +4,23 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The pixels of a picture at one scale. They lie on the grid of the file's origin, so that layers of one file fit together.
-/// Whoever needs them first paints them; until then, <see cref="PaintAside"/> may have had another thread do so.
+/// The pixels of a picture at one scale, or of a part of it. They lie on the grid of the file's origin, so that layers of one
+/// file, and parts of one picture, fit together.
+/// They are painted beside the frames, or by whoever needs them first.
 /// </summary>
 internal sealed class Raster : IDisposable
 {
     private const int LongestSide = 4096;
     private const int PixelsWorthAThread = 60_000;
+    private const float MostStretch = 1.25f;
+    private const float MostShrink = 2;
 
     private readonly Lazy<(SKImage Image, nint Pixels, bool IsOpaque)> _painted;
 
-    public Raster(Rect bounds, Action<SKCanvas> paint, Vector2 scale)
+    public Raster(Rect part, Action<SKCanvas> paint, Vector2 scale)
     {
-        Scale = scale;
-        Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(bounds.Min * scale, bounds.Size * scale).ToSkia(), -0.01f, -0.01f),
+        (Part, Scale) = (part, scale);
+        Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(part.Min * scale, part.Size * scale).ToSkia(), -0.01f, -0.01f),
             outwards: true);
         _painted = new(() => Paint(paint));
     }
@@ -29,10 +32,13 @@ internal sealed class Raster : IDisposable
     /// <summary>The pixels of the image, row after row. They are freed with it.</summary>
     public nint Pixels => _painted.Value.Pixels;
 
+    /// <summary>What it shows, in the coordinates of the file.</summary>
+    public Rect Part { get; }
+
     /// <summary>Pixels to one unit of the picture.</summary>
     public Vector2 Scale { get; }
 
-    /// <summary>The area that it shows, in pixels from the file's origin.</summary>
+    /// <summary>The same in pixels from the file's origin.</summary>
     public SKRectI Area { get; }
 
     /// <summary>Leads from the pixels of the image to the coordinates of the file.</summary>
@@ -54,7 +60,25 @@ internal sealed class Raster : IDisposable
     /// <summary>The scale, or as much of it as any graphics card can hold of a picture of this size.</summary>
     public static Vector2 Limit(Vector2 scale, Vector2 size) => Vector2.Min(scale, new Vector2(LongestSide - 2) / size);
 
-    public void PaintAside() => Task.Run(() => _painted.Value);
+    /// <summary>Whether all of an area of the file is in it, apart from what rounding adds.</summary>
+    public bool Shows(Rect area) => Part.Inflate(0.01f) is var part
+        && Vector2.LessThanOrEqualAll(part.Min, area.Min) && Vector2.GreaterThanOrEqualAll(part.Max, area.Max);
+
+    /// <summary>Whether it looks good enough in passing, stretched to another scale.</summary>
+    public bool WillDo(Vector2 scale) => Misfit(scale) <= 1;
+
+    /// <summary>The less, the better it can be stretched to another scale.</summary>
+    public float Misfit(Vector2 scale)
+    {
+        var misfit = Vector2.Max(scale / Scale / MostStretch, Scale / scale / MostShrink);
+        return Math.Max(misfit.X, misfit.Y);
+    }
+
+    /// <summary>Has another thread paint it.</summary>
+    public void PaintAside() => Task.Run(FinishPainting);
+
+    /// <summary>Paints it, unless that is done; if another thread has begun, this waits for it.</summary>
+    public void FinishPainting() => _ = _painted.Value;
 
     public void Dispose()
     {

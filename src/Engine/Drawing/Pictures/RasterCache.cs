@@ -12,6 +12,7 @@ public sealed class RasterCache
     private readonly List<(RasterSet Owner, Raster Raster)> _held = [];
     private long? _budget;
     private int _madeAndDropped;
+    private int _lastLocated;
 
     internal RasterCache() { }
 
@@ -52,7 +53,9 @@ public sealed class RasterCache
         if (excess <= 0)
             return true;
 
-        Locate();
+        // Many may ask in one frame.
+        if (_lastLocated != Runtime.Renderer.Frame)
+            Locate();
         foreach (var (_, raster) in _held)
         {
             if (raster.Distance > distance)
@@ -65,6 +68,11 @@ public sealed class RasterCache
     {
         _held.Add((owner, raster));
         Bytes += raster.Bytes;
+        Trim();
+    }
+
+    internal void Trim()
+    {
         if (Bytes <= Budget)
             return;
 
@@ -88,6 +96,7 @@ public sealed class RasterCache
 
     private void Locate()
     {
+        _lastLocated = Runtime.Renderer.Frame;
         foreach (var (_, raster) in _held)
             raster.Distance = float.PositiveInfinity;
         Runtime.Renderer.LocateRasters();

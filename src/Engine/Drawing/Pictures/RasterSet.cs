@@ -10,10 +10,11 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
 {
     private const int FramesToSettle = 4;
     private const float Nearly = 0.04f;
-    private const float MostStretch = 1.25f;
-    private const float MostShrink = 2;
     private const float Headroom = 1.3f;
     private const int PixelsWorthOrdering = 20_000;
+
+    /// <summary>How far a raster of a part reaches beyond it, as a share of its height: for what bobs or sways a little.</summary>
+    private const float Margin = 1 / 16f;
 
     private readonly List<Raster> _rasters = [];
     private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];
@@ -27,17 +28,33 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Whether there is nothing to draw yet.</summary>
     public bool IsEmpty => !_rasters.Exists(static raster => raster.IsPainted);
 
-    public bool IsOpaque => !IsEmpty && _rasters.TrueForAll(static raster => !raster.IsPainted || raster.IsOpaque);
-
     /// <summary>Its first raster has been ordered, and is not painted yet.</summary>
     public bool IsAwaited => _rasters.Count > 0 && IsEmpty;
 
+    /// <summary>A part of it through which nothing shows, in the coordinates of the file. May be empty.</summary>
+    public Rect OpaqueArea => _rasters.TrueForAll(static raster => !raster.IsPainted || raster.IsOpaque)
+        ? _rasters.FindLast(static raster => raster.IsPainted)?.Part ?? default
+        : default;
+
     private static int Frame => Runtime.Renderer.Frame;
 
-    public static void Prepare(List<RasterSet> sets, Vector2 scale)
+    /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
+    public bool IsSame(Vector2 a, Vector2 b) => Vector2.LessThanAll(Vector2.Abs(a - b) * bounds.Size, new Vector2(0.02f));
+
+    /// <param name="part">What the raster has to show; another part may be drawn with another raster.</param>
+    /// <param name="isResampled">
+    /// It will not be drawn pixel for pixel anyway, so a raster of nearly that scale is as good.
+    /// </param>
+    public Raster For(Vector2 scale, Rect part, bool isResampled)
     {
-        var rasters = sets.ConvertAll(set => set.Nearest(scale) ?? set.Add(scale));
-        Parallel.ForEach(rasters, static raster => _ = raster.Image);
+        if (_lastFrame < Frame - 1)
+            _inViewSince = Frame;
+        _lastFrame = Frame;
+
+        var raster = Choose(Limit(scale, part), part, isResampled);
+        raster.FinishPainting();
+        raster.LastFrame = Frame;
+        return raster;
     }
 
     /// <summary>
@@ -45,30 +62,38 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// nearer to the view.
     /// </summary>
     /// <param name="distance">How far out of view it is, as <see cref="Compositor.DistanceOf"/> says.</param>
-    public Raster? Anticipate(Vector2 scale, float distance)
+    public Raster? Anticipate(Vector2 scale, Rect part, float distance)
     {
-        if (Nearest(scale) is { } known)
+        if (Nearest(scale, part) is { } known)
             return known;
 
-        var pixels = Raster.Limit(scale, bounds.Size) * bounds.Size;
+        var pixels = Limit(scale, part) * part.Size;
         var isDue = distance == 0 || Runtime.Renderer.Rasters.HasRoom((long)(pixels.X * pixels.Y) * sizeof(uint), distance);
-        return isDue ? Order(scale) : null;
+        return isDue ? Order(scale, part) : null;
     }
 
-    /// <summary>Whether a raster of one scale is, to the eye, a raster of the other.</summary>
-    public bool IsSame(Vector2 a, Vector2 b) => Vector2.LessThanAll(Vector2.Abs(a - b) * bounds.Size, new Vector2(0.02f));
-
-    /// <param name="isResampled">
-    /// It will not be drawn pixel for pixel anyway, so a raster of nearly that scale is as good.
-    /// </param>
-    public Raster For(Vector2 scale, bool isResampled)
+    /// <summary>The raster of this part that suits the scale best, if there is any.</summary>
+    public Raster? Nearest(Vector2 scale, Rect part)
     {
-        if (_lastFrame < Frame - 1)
-            _inViewSince = Frame;
-        _lastFrame = Frame;
+        if (Match(scale, part, isResampled: true) is { } match)
+            return match;
 
-        var raster = Choose(Raster.Limit(scale, bounds.Size), isResampled);
-        raster.LastFrame = Frame;
+        Raster? nearest = null;
+        foreach (var raster in _rasters)
+        {
+            if (IsAtHand(raster, part) && (nearest is null || raster.Misfit(scale) <= nearest.Misfit(scale)))
+                nearest = raster;
+        }
+        return nearest;
+    }
+
+    /// <summary>Makes room for a raster that is still to be painted.</summary>
+    public Raster Add(Vector2 scale, Rect part)
+    {
+        var shown = part == bounds ? bounds : part.Inflate(part.Height * Margin).Intersect(bounds);
+        var raster = new Raster(shown, paint, Limit(scale, part)) { LastFrame = Frame };
+        _rasters.Add(raster);
+        Runtime.Renderer.Rasters.Admit(this, raster);
         return raster;
     }
 
@@ -84,30 +109,29 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
             Runtime.Renderer.Rasters.Evict(this, last);
     }
 
-    private Raster Choose(Vector2 scale, bool isResampled)
+    private Raster Choose(Vector2 scale, Rect part, bool isResampled)
     {
-        foreach (var raster in _rasters)
-        {
-            if (IsAtHand(raster) && (IsSame(raster.Scale, scale)
-                || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly))
-                return raster;
-        }
+        if (Match(scale, part, isResampled) is { } match)
+            return match;
 
-        var nearest = Nearest(scale);
-        var isNewInView = _inViewSince == Frame;
-        var stays = isNewInView || HasSettled(scale);
-        var willDo = nearest is not null && Misfit(nearest, scale) <= 1;
+        var nearest = Nearest(scale, part);
+        var willDo = nearest?.WillDo(scale) == true;
+
+        // What grows or shrinks had nearly this size a frame ago; a camera that cuts to another angle shows it anew.
+        var isGrowing = _wishes.Exists(static wish => wish.Last >= Frame - 1);
+        var isNew = _inViewSince == Frame || !willDo && !isGrowing;
+        var stays = HasSettled(scale) || isNew;
         if (nearest is null || stays || !willDo)
         {
             // A blur passes unnoticed in what is growing, but not in what has just appeared.
             var wanted = stays ? scale : scale * Headroom;
-            if (nearest is null || isNewInView && !willDo || !IsWorthOrdering(scale))
-                nearest = Add(wanted);
+            if (nearest is null || isNew && !willDo || !IsWorthOrdering(scale, part))
+                nearest = Add(wanted, part);
             else
             {
                 // Or it might have to make room for the other.
                 nearest.LastFrame = Frame;
-                Order(wanted);
+                Order(wanted, part);
             }
         }
 
@@ -117,30 +141,36 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         return nearest;
     }
 
-    /// <summary>The raster that suits this scale best, if there is any.</summary>
-    public Raster? Nearest(Vector2 scale)
+    private Raster? Match(Vector2 scale, Rect part, bool isResampled)
     {
-        Raster? nearest = null;
         foreach (var raster in _rasters)
         {
-            if (IsAtHand(raster) && (nearest is null || Misfit(raster, scale) <= Misfit(nearest, scale)))
-                nearest = raster;
+            if (IsAtHand(raster, part) && (IsSame(raster.Scale, scale)
+                || isResampled && Vector2.Distance(raster.Scale / scale, Vector2.One) < Nearly))
+                return raster;
         }
-        return nearest;
+        return null;
     }
 
-    /// <summary>One that is still being painted is waited for only if there is no other.</summary>
-    private bool IsAtHand(Raster raster) => raster.IsPainted || IsEmpty;
+    /// <summary>A whole picture may be too large for a graphics card. What is in view of one is not.</summary>
+    private Vector2 Limit(Vector2 scale, Rect part) => part == bounds ? Raster.Limit(scale, bounds.Size) : scale;
 
-    private bool IsWorthOrdering(Vector2 scale) =>
-        !Runtime.Host.WaitsForWork && bounds.Width * scale.X * bounds.Height * scale.Y >= PixelsWorthOrdering;
-
-    /// <summary>Up to 1, the raster looks good enough in passing.</summary>
-    private static float Misfit(Raster raster, Vector2 scale)
+    /// <summary>Whether it can be drawn. One that is still being painted is waited for only if there is no other.</summary>
+    private bool IsAtHand(Raster raster, Rect part)
     {
-        var misfit = Vector2.Max(scale / raster.Scale / MostStretch, raster.Scale / scale / MostShrink);
-        return Math.Max(misfit.X, misfit.Y);
+        if (raster.IsPainted || !raster.Shows(part))
+            return raster.IsPainted && raster.Shows(part);
+
+        foreach (var other in _rasters)
+        {
+            if (other.IsPainted && other.Shows(part))
+                return false;
+        }
+        return true;
     }
+
+    private static bool IsWorthOrdering(Vector2 scale, Rect part) =>
+        !Runtime.Host.WaitsForWork && part.Width * scale.X * part.Height * scale.Y >= PixelsWorthOrdering;
 
     private bool HasSettled(Vector2 scale)
     {
@@ -158,21 +188,13 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     }
 
     /// <summary>Has one painted beside the frames, unless another still is.</summary>
-    private Raster Order(Vector2 scale)
+    private Raster Order(Vector2 scale, Rect part)
     {
         if (_rasters.Find(static raster => !raster.IsPainted) is { } ordered)
             return ordered;
 
-        var raster = Add(scale);
+        var raster = Add(scale, part);
         raster.PaintAside();
-        return raster;
-    }
-
-    private Raster Add(Vector2 scale)
-    {
-        var raster = new Raster(bounds, paint, Raster.Limit(scale, bounds.Size)) { LastFrame = Frame };
-        _rasters.Add(raster);
-        Runtime.Renderer.Rasters.Admit(this, raster);
         return raster;
     }
 }
