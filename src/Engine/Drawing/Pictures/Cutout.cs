@@ -67,10 +67,11 @@ public sealed class Cutout
                 continue;
 
             // Also those that do not show at the moment are kept: closed eyes are needed again soon. What is of quite another size
-            // is about to be replaced.
+            // is about to be replaced, and what shows only in part may have moved.
             if (painter.Urgency != Urgency.Now && (isNew || picture.Rasters.IsAwaited))
                 isWhole &= painter.Anticipate(picture, pixelsPerUnit, part);
-            else if (picture.Rasters.Nearest(pixelsPerUnit, part) is { } raster && raster.WillDo(pixelsPerUnit))
+            else if (part == picture.Bounds && picture.Rasters.Nearest(pixelsPerUnit, part) is { } raster
+                && raster.WillDo(pixelsPerUnit))
                 painter.Note(raster);
         }
         return isWhole;

@@ -37,7 +37,7 @@ public sealed partial class Painter
     {
         var toPixels = placement * Matrix;
         var scale = toPixels.Stretch();
-        var part = PartOf(picture, scale, toPixels);
+        var part = PartOf(picture, scale, toPixels, isMoving: !snap);
         if (RasterOf(picture, scale, part, tint, isResampled: !snap || !toPixels.IsUpright()) is not { } raster)
             return;
 
@@ -58,7 +58,7 @@ public sealed partial class Painter
     public void DrawSprite(Picture picture, float usualScale, in Matrix3x2 placement, Color tint, bool additive = false)
     {
         var (scale, toPixels) = ((Matrix3x2.CreateScale(usualScale) * Matrix).Stretch(), placement * Matrix);
-        if (RasterOf(picture, scale, PartOf(picture, scale, toPixels, isSprite: true), tint) is not { } raster)
+        if (RasterOf(picture, scale, PartOf(picture, scale, toPixels, isMoving: true), tint) is not { } raster)
             return;
 
         var paint = Tinted(tint);
@@ -115,7 +115,7 @@ public sealed partial class Painter
     /// in view, which may be nothing.
     /// </summary>
     /// <param name="toPixels">Where it is drawn, if that is known.</param>
-    internal Rect PartOf(Picture picture, Vector2 scale, Matrix3x2? toPixels, bool isSprite = false)
+    internal Rect PartOf(Picture picture, Vector2 scale, Matrix3x2? toPixels, bool isMoving = false)
     {
         var size = picture.Size * scale / _screen.Size;
         var screens = size.X * size.Y;
@@ -127,8 +127,8 @@ public sealed partial class Painter
         if (seen.IsEmpty || !picture.Bounds.Transformed(matrix).Overlaps(_screen))
             return Urgency == Urgency.Ahead && screens <= MostScreens ? picture.Bounds : default;
 
-        // What is turned will go on turning, and would need another part in every frame.
-        return screens > MostScreens && matrix.IsUpright() && !isSprite ? seen : picture.Bounds;
+        // What moves by itself or is turned would need another part in every frame.
+        return screens > MostScreens && matrix.IsUpright() && !isMoving ? seen : picture.Bounds;
     }
 
     /// <summary>Has the raster stay for as long as the graphic is in view, and goes on being drawn with it.</summary>

@@ -13,8 +13,8 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     private const float Headroom = 1.3f;
     private const int PixelsWorthOrdering = 20_000;
 
-    /// <summary>How far a raster of a part reaches beyond it, as a share of its height: for what bobs or sways a little.</summary>
-    private const float Margin = 1 / 16f;
+    /// <summary>How far a raster of a part reaches beyond it, as a share of its height: for a view that moves a little.</summary>
+    private const float Margin = 1 / 32f;
 
     private readonly List<Raster> _rasters = [];
     private readonly List<(Vector2 Scale, int Since, int Last)> _wishes = [];

@@ -16,14 +16,14 @@ internal sealed unsafe class Resampler : IDisposable
     private const long One = 1L << FractionBits;
 
     // A turned line crosses many rows of the raster. A short one finds them still in the processor's cache.
-    private const int StripWidth = 128;
+    private const int TileSide = 128;
 
     private readonly SKBitmap _output;
     private readonly SKImage _outputImage;
 
     public Resampler(Vector2 screen)
     {
-        _output = new SKBitmap((int)screen.X, (int)screen.Y);
+        _output = new SKBitmap(Math.Max((int)screen.X, TileSide), TileSide);
         _outputImage = SKImage.FromPixels(_output.Info, _output.GetPixels());
     }
 
@@ -34,18 +34,20 @@ internal sealed unsafe class Resampler : IDisposable
     public void Draw(SKCanvas canvas, Raster raster, in Matrix3x2 toPixels, SKPaint paint)
     {
         var covered = new Rect(0, 0, raster.Area.Width, raster.Area.Height).Transformed(toPixels).ToSkia();
-        var open = SKRectI.Intersect(canvas.DeviceClipBounds, _output.Info.Rect);
-        var pixels = SKRectI.Ceiling(SKRect.Intersect(covered, open), outwards: true);
+        var pixels = SKRectI.Ceiling(SKRect.Intersect(covered, canvas.DeviceClipBounds), outwards: true);
         if (pixels.Width <= 0 || pixels.Height <= 0 || !Matrix3x2.Invert(toPixels, out var toRaster))
             return;
 
         canvas.ResetMatrix();
-        var width = toPixels.IsUpright() ? pixels.Width : StripWidth;
-        for (var left = pixels.Left; left < pixels.Right; left += width)
+        var width = toPixels.IsUpright() ? _output.Width : TileSide;
+        for (var top = pixels.Top; top < pixels.Bottom; top += TileSide)
         {
-            var strip = pixels with { Left = left, Right = Math.Min(left + width, pixels.Right) };
-            Fill(raster, toRaster, strip);
-            canvas.DrawImage(_outputImage, SKRect.Create(strip.Width, strip.Height), strip, SKSamplingOptions.Default, paint);
+            for (var left = pixels.Left; left < pixels.Right; left += width)
+            {
+                var tile = SKRectI.Intersect(pixels, SKRectI.Create(left, top, width, TileSide));
+                Fill(raster, toRaster, tile);
+                canvas.DrawImage(_outputImage, SKRect.Create(tile.Width, tile.Height), tile, SKSamplingOptions.Default, paint);
+            }
         }
     }
 
