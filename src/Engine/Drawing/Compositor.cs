@@ -202,7 +202,7 @@ internal sealed class Compositor
         canvas.RestoreToCount(unclipped);
     }
 
-    /// <summary>Draws, into nothing, a share of what is up to a screen's height out of view.</summary>
+    /// <summary>Draws, into nothing, a share of what is up to a screen's height out of view, to have its rasters ready.</summary>
     private void LookAhead(ReadOnlySpan<DrawList.Entry> entries)
     {
         var near = _screen.Inflate(_screen.Height);
@@ -224,6 +224,7 @@ internal sealed class Compositor
         _painter.Canvas.RestoreToCount(saves);
     }
 
+    /// <summary>Turns to a graphic, and notes anew which rasters it is drawn with.</summary>
     private void Attend(Graphic graphic)
     {
         Current = graphic;

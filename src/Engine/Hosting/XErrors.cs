@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine.Hosting;
 
-/// <summary>Requests that the X server refuses. Xlib ends the program for any of them, unless it is told what else to do.</summary>
+/// <summary>Requests that the X server refuses. For any of them, Xlib ends the program unless it is told otherwise.</summary>
 internal static unsafe class XErrors
 {
     /// <summary>As Xlib describes one to its handler.</summary>

@@ -169,7 +169,7 @@ public sealed class PictureTests : DrawingTest
     {
         AddPicture(Red + """<g id="lid"><rect width="50" height="50" fill="#0000FF"/></g>""");
         var screen = Show("""
-            <object rect="0 0 100 100"><LayeredImage picture="test/picture"><parts><item ids="lid"/></parts></LayeredImage></object>
+            <object rect="0 0 100 100"><LayeredImage picture="test/picture"/></object>
             <object rect="200 0 100 100"><Image picture="test/picture"/></object>
             """);
         var (lid, other) = (screen.Children[0].Get<LayeredImage>()!.Part("lid"), screen.Children[1].Transform);

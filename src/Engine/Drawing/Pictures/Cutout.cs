@@ -66,15 +66,28 @@ public sealed class Cutout
             if (part.IsEmpty)
                 continue;
 
-            // Also those that do not show at the moment are kept: closed eyes are needed again soon. What is of quite another size
-            // is about to be replaced, and what shows only in part may have moved.
-            if (painter.Urgency != Urgency.Now && (isNew || picture.Rasters.IsAwaited))
+            var canWait = painter.Urgency switch
+            {
+                Urgency.Ahead => true,
+                Urgency.Soon => isNew || picture.Rasters.IsAwaited,
+                _ => false,
+            };
+            if (canWait)
                 isWhole &= painter.Anticipate(picture, pixelsPerUnit, part);
-            else if (part == picture.Bounds && picture.Rasters.Nearest(pixelsPerUnit, part) is { } raster
-                && raster.WillDo(pixelsPerUnit))
-                painter.Note(raster);
+            else if (part == picture.Bounds)
+                Keep(painter, picture, pixelsPerUnit);
         }
         return isWhole;
+    }
+
+    /// <summary>
+    /// Keeps the raster of a layer whether it shows at the moment or not: closed eyes are needed again soon. One of quite another
+    /// size is about to be replaced.
+    /// </summary>
+    private static void Keep(Painter painter, Picture picture, Vector2 pixelsPerUnit)
+    {
+        if (picture.Rasters.Nearest(pixelsPerUnit, picture.Bounds) is { } raster && raster.WillDo(pixelsPerUnit))
+            painter.Note(raster);
     }
 
     private void RasteriseAll(Painter painter, Vector2 pixelsPerUnit, Matrix3x2? toPixels)
@@ -83,8 +96,11 @@ public sealed class Cutout
         foreach (var (picture, _) in _layers)
         {
             var part = painter.PartOf(picture, pixelsPerUnit, toPixels);
-            if (!part.IsEmpty)
-                rasters.Add(painter.Note(picture.Rasters.Nearest(pixelsPerUnit, part) ?? picture.Rasters.Add(pixelsPerUnit, part)));
+            if (part.IsEmpty)
+                continue;
+
+            var raster = picture.Rasters.Nearest(pixelsPerUnit, part) ?? picture.Rasters.Add(pixelsPerUnit, part);
+            rasters.Add(painter.Note(raster));
         }
         Parallel.ForEach(rasters, static raster => raster.FinishPainting());
     }

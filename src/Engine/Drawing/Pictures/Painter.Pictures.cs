@@ -111,10 +111,11 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// The part of a picture that has to be rasterised: all of it, unless it is magnified far beyond the screen. Then it is what is
-    /// in view, which may be nothing.
+    /// The part of a picture that has to be rasterised: all of it, or, if it is magnified far beyond the screen, what is in view.
+    /// Of a large picture that is out of view, that is nothing.
     /// </summary>
     /// <param name="toPixels">Where it is drawn, if that is known.</param>
+    /// <param name="isMoving">It would need another part in every frame, as it also would if it were turned.</param>
     internal Rect PartOf(Picture picture, Vector2 scale, Matrix3x2? toPixels, bool isMoving = false)
     {
         var size = picture.Size * scale / _screen.Size;
@@ -127,7 +128,6 @@ public sealed partial class Painter
         if (seen.IsEmpty || !picture.Bounds.Transformed(matrix).Overlaps(_screen))
             return Urgency == Urgency.Ahead && screens <= MostScreens ? picture.Bounds : default;
 
-        // What moves by itself or is turned would need another part in every frame.
         return screens > MostScreens && matrix.IsUpright() && !isMoving ? seen : picture.Bounds;
     }
 

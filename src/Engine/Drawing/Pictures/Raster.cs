@@ -4,9 +4,8 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The pixels of a picture at one scale, or of a part of it. They lie on the grid of the file's origin, so that layers of one
-/// file, and parts of one picture, fit together.
-/// They are painted beside the frames, or by whoever needs them first.
+/// The pixels of a picture, or of a part of it, at one scale. They lie on the grid of the file's origin, so that layers of one
+/// file fit together. They are painted beside the frames, or by whoever needs them first.
 /// </summary>
 internal sealed class Raster : IDisposable
 {
@@ -32,13 +31,13 @@ internal sealed class Raster : IDisposable
     /// <summary>The pixels of the image, row after row. They are freed with it.</summary>
     public nint Pixels => _painted.Value.Pixels;
 
-    /// <summary>What it shows, in the coordinates of the file.</summary>
+    /// <summary>The area that it shows, in the coordinates of the file.</summary>
     public Rect Part { get; }
 
     /// <summary>Pixels to one unit of the picture.</summary>
     public Vector2 Scale { get; }
 
-    /// <summary>The same in pixels from the file's origin.</summary>
+    /// <summary>The area that it shows, in pixels from the file's origin.</summary>
     public SKRectI Area { get; }
 
     /// <summary>Leads from the pixels of the image to the coordinates of the file.</summary>
