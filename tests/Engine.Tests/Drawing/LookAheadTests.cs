@@ -46,15 +46,16 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
     [Fact]
     public void Pictures_near_the_view_that_have_no_room_together_do_not_push_each_other_out()
     {
-        Rasters.Budget = 3 * 100 * 100 * sizeof(uint);
+        // Not quite enough for four, since half a pixel takes a whole one.
+        Rasters.Budget = 4 * 100 * 100 * sizeof(uint) - 1;
         foreach (var y in (int[])[0, 350, 350, 350, 350])
-            Show($"""<object rect="0 {y} 100 100"><Image/></object>""").GetInChildren<Image>()!.Picture =
-                new Picture(new Rect(0, 0, 100, 100), Paint);
+            Show($"""<object rect="0 {y} 99.5 99.5"><Image/></object>""").GetInChildren<Image>()!.Picture =
+                new Picture(new Rect(0, 0, 99.5f, 99.5f), Paint);
 
-        RealTime.RepeatUntil(() => Rasters.Made == 3, () => DrawFrames(1, _ => Runtime.Renderer.Invalidate()));
+        RealTime.RepeatUntil(() => Rasters.Made >= 3, () => DrawFrames(1, _ => Runtime.Renderer.Invalidate()));
         DrawFrames(100, _ => Runtime.Renderer.Invalidate());
 
-        Assert.Equal((3, Rasters.Budget), (Rasters.Made, Rasters.Bytes));
+        Assert.Equal((3, 3 * 100 * 100 * sizeof(uint)), (Rasters.Made, Rasters.Bytes));
     }
 
     private void Paint(SKCanvas canvas)

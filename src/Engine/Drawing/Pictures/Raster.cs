@@ -18,9 +18,7 @@ internal sealed class Raster : IDisposable
 
     public Raster(Rect part, Action<SKCanvas> paint, Vector2 scale)
     {
-        (Part, Scale) = (part, scale);
-        Area = SKRectI.Ceiling(SKRect.Inflate(new Rect(part.Min * scale, part.Size * scale).ToSkia(), -0.01f, -0.01f),
-            outwards: true);
+        (Part, Scale, Area) = (part, scale, AreaOf(part, scale));
         _painted = new(() => Paint(paint));
     }
 
@@ -43,7 +41,7 @@ internal sealed class Raster : IDisposable
     /// <summary>Leads from the pixels of the image to the coordinates of the file.</summary>
     public Matrix3x2 ToFile => Matrix3x2.CreateTranslation(Area.Left, Area.Top) * Matrix3x2.CreateScale(Vector2.One / Scale);
 
-    public long Bytes => (long)Size.Width * Size.Height * sizeof(uint);
+    public long Bytes => BytesOf(Area);
 
     /// <summary>Whether nothing shows through it, apart from its outermost pixels.</summary>
     public bool IsOpaque => _painted.Value.IsOpaque;
@@ -54,10 +52,11 @@ internal sealed class Raster : IDisposable
     /// <summary>How far out of view it is, as <see cref="Compositor.Locate"/> last found it.</summary>
     public float Distance { get; set; }
 
-    private SKSizeI Size => new(Math.Max(1, Area.Width), Math.Max(1, Area.Height));
-
     /// <summary>The scale, or as much of it as any graphics card can hold of a picture of this size.</summary>
     public static Vector2 Limit(Vector2 scale, Vector2 size) => Vector2.Min(scale, new Vector2(LongestSide - 2) / size);
+
+    /// <summary>How much memory a raster takes.</summary>
+    public static long BytesFor(Rect part, Vector2 scale) => BytesOf(AreaOf(part, scale));
 
     /// <summary>Whether all of an area of the file is in it, apart from what rounding adds.</summary>
     public bool Shows(Rect area) => Part.Inflate(0.01f) is var part
@@ -88,9 +87,15 @@ internal sealed class Raster : IDisposable
             Task.Run(() => Image.Dispose());
     }
 
+    private static SKRectI AreaOf(Rect part, Vector2 scale) => SKRectI.Ceiling(
+        SKRect.Inflate(new Rect(part.Min * scale, part.Size * scale).ToSkia(), -0.01f, -0.01f), outwards: true);
+
+    private static long BytesOf(SKRectI area) => Math.Max(1L, area.Width) * Math.Max(1, area.Height) * sizeof(uint);
+
     private (SKImage Image, nint Pixels, bool IsOpaque) Paint(Action<SKCanvas> paint)
     {
-        using var bitmap = new SKBitmap(Size.Width, Size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var bitmap =
+            new SKBitmap(Math.Max(1, Area.Width), Math.Max(1, Area.Height), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         var bands = Math.Clamp(bitmap.Width * bitmap.Height / PixelsWorthAThread, 1, Environment.ProcessorCount);
         if (bands == 1)
             PaintBand(0);

@@ -67,9 +67,9 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
         if (Nearest(scale, part) is { } known)
             return known;
 
-        var pixels = Limit(scale, part) * part.Size;
-        var isDue = distance == 0 || Runtime.Renderer.Rasters.HasRoom((long)(pixels.X * pixels.Y) * sizeof(uint), distance);
-        return isDue ? Order(scale, part) : null;
+        return distance == 0 || Runtime.Renderer.Rasters.HasRoom(Raster.BytesFor(part, Limit(scale, part)), distance)
+            ? Order(scale, part)
+            : null;
     }
 
     /// <summary>The raster of this part that suits the scale best, if there is any.</summary>
