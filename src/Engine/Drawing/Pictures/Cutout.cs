@@ -59,35 +59,31 @@ public sealed class Cutout
         if (isNew && painter.Urgency == Urgency.Now)
             RasteriseAll(painter, pixelsPerUnit, toPixels);
 
+        KeepAll(painter, pixelsPerUnit);
+        if (painter.Urgency == Urgency.Now)
+            return true;
+
         var isWhole = true;
         foreach (var (picture, _) in _layers)
         {
-            var part = painter.PartOf(picture, pixelsPerUnit, toPixels);
-            if (part.IsEmpty)
-                continue;
-
-            var canWait = painter.Urgency switch
-            {
-                Urgency.Ahead => true,
-                Urgency.Soon => isNew || picture.Rasters.IsAwaited,
-                _ => false,
-            };
-            if (canWait)
+            if ((isNew || painter.Urgency == Urgency.Ahead || picture.Rasters.IsAwaited)
+                && painter.PartOf(picture, pixelsPerUnit, toPixels) is { IsEmpty: false } part)
                 isWhole &= painter.Anticipate(picture, pixelsPerUnit, part);
-            else if (part == picture.Bounds)
-                Keep(painter, picture, pixelsPerUnit);
         }
         return isWhole;
     }
 
     /// <summary>
-    /// Keeps the raster of a layer whether it shows at the moment or not: closed eyes are needed again soon. One of quite another
-    /// size is about to be replaced.
+    /// Notes what the layers have, before any is drawn or ordered, or that would push out the others. Those that do not show at the
+    /// moment are needed again soon, such as closed eyes. One of quite another size is about to be replaced.
     /// </summary>
-    private static void Keep(Painter painter, Picture picture, Vector2 pixelsPerUnit)
+    private void KeepAll(Painter painter, Vector2 pixelsPerUnit)
     {
-        if (picture.Rasters.Nearest(pixelsPerUnit, picture.Bounds) is { } raster && raster.WillDo(pixelsPerUnit))
-            painter.Note(raster);
+        foreach (var (picture, _) in _layers)
+        {
+            if (picture.Rasters.Nearest(pixelsPerUnit, picture.Bounds) is { } raster && raster.WillDo(pixelsPerUnit))
+                painter.Note(raster);
+        }
     }
 
     private void RasteriseAll(Painter painter, Vector2 pixelsPerUnit, Matrix3x2? toPixels)
