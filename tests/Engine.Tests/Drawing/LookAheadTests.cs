@@ -58,6 +58,23 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         Assert.Equal((3, 3 * 100 * 100 * sizeof(uint)), (Rasters.Made, Rasters.Bytes));
     }
 
+    [Fact]
+    public void Neither_do_the_layers_of_one_picture_that_has_lost_some_to_what_is_in_view()
+    {
+        AddPicture(string.Concat(Enumerable.Repeat("""<g data-motion="glow"><rect x="2" y="2" width="96" height="96"/></g>""", 5)));
+        Rasters.Budget = 4 * 100 * 100 * sizeof(uint) - 1;
+        var screen = Show("""
+            <object rect="0 0 100 100"><Image/></object>
+            <object rect="0 350 100 100"><LayeredImage picture="test/picture"/></object>
+            """);
+
+        RealTime.RepeatUntil(() => Rasters.Made >= 3, () => DrawFrames(1, _ => Runtime.Renderer.Invalidate()));
+        screen.GetInChildren<Image>()!.Picture = new Picture(new Rect(0, 0, 100, 100), Paint);
+        DrawFrames(2000, _ => Runtime.Renderer.Invalidate());
+
+        Assert.Equal(4, Rasters.Made);
+    }
+
     private void Paint(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Red);
