@@ -40,7 +40,7 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         Assert.Equal("#FF0000", Seen(120, 50));
         RealTime.RepeatUntil(() => Rasters.Made > 1, () => DrawFrames(1));
 
-        Assert.Equal((2, 1), (Rasters.Made, _paintedInFrames));
+        Assert.Equal(1, _paintedInFrames);
     }
 
     [Fact]

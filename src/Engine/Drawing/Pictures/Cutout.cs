@@ -59,7 +59,7 @@ public sealed class Cutout
         if (isNew && painter.Urgency == Urgency.Now)
             RasteriseAll(painter, pixelsPerUnit, toPixels);
 
-        KeepAll(painter, pixelsPerUnit);
+        KeepAll(painter, pixelsPerUnit, toPixels);
         if (painter.Urgency == Urgency.Now)
             return true;
 
@@ -75,13 +75,15 @@ public sealed class Cutout
 
     /// <summary>
     /// Notes what the layers have, before any is drawn or ordered, or that would push out the others. Those that do not show at the
-    /// moment are needed again soon, such as closed eyes. One of quite another size is about to be replaced.
+    /// moment are needed again soon, such as closed eyes. A raster of quite another size is about to be replaced, and so is that of
+    /// a whole layer of which only a part is needed now.
     /// </summary>
-    private void KeepAll(Painter painter, Vector2 pixelsPerUnit)
+    private void KeepAll(Painter painter, Vector2 pixelsPerUnit, Matrix3x2? toPixels)
     {
         foreach (var (picture, _) in _layers)
         {
-            if (picture.Rasters.Nearest(pixelsPerUnit, picture.Bounds) is { } raster && raster.WillDo(pixelsPerUnit))
+            if (painter.PartOf(picture, pixelsPerUnit, toPixels) == picture.Bounds
+                && picture.Rasters.Nearest(pixelsPerUnit, picture.Bounds) is { } raster && raster.WillDo(pixelsPerUnit))
                 painter.Note(raster);
         }
     }
