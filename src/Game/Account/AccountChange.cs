@@ -77,8 +77,12 @@ internal static class AccountChange
 
     private static void AfterCommands(Action next)
     {
+        var queue = IdleControllerQueue.Current;
         UIMgr.Current.AddLock(next);
-        IdleControllerQueue.Current.AfterSending(() =>
+
+        // "Welcome back" holds the commands while it offers to double the earnings, and cannot be answered behind the lock.
+        queue.SuppressSend(false);
+        queue.AfterSending(() =>
         {
             UIMgr.Current.RemoveLock(next);
             next();

@@ -52,8 +52,6 @@ public sealed partial class IdlePanel
         fader.FadeIn(CurtainSeconds, Color.Black);
     }
 
-    private void OnGoalClaimed(GoalClaimedEvent _) => UpdateAscensionUI();
-
     private void OnAscension(AscendAction _) => UnloadEverything();
 
     private void UpdateAscensionUI() => uiMgr.EnsurePanel<MainHUDPanel>(hud =>

@@ -50,7 +50,8 @@ public sealed partial class IdlePanel : UIPanel
         _host = TickworkService.Current;
         WhileHosted.OnContentChanged(OnContentChanged);
         WhileHosted.Listen<StageBeganEvent>(OnStageBegan);
-        WhileHosted.Listen<GoalClaimedEvent>(OnGoalClaimed);
+        WhileHosted.Listen<GoalClaimedEvent>(_ => UpdateAscensionUI());
+        WhileHosted.Listen<GoalClaimCancelledEvent>(_ => UpdateAscensionUI());
         WhileHosted.Listen<AscendAction>(OnAscension);
         WhileHosted.Listen<IncrementGeneratorUnitAction>(OnUnitsAdded);
         WhileHosted.Listen<CollectionMemberCreatedEvent>(OnCollectionMemberCreated);

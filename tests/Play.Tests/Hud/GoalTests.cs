@@ -1,6 +1,8 @@
+using Engine.Hosting;
 using Game.DevConsole;
 using Game.IdleScreen;
 using Game.Tutorial;
+using Game.Ui;
 
 namespace Play.Tests.Hud;
 
@@ -80,6 +82,26 @@ public sealed class GoalTests : HudGame
         ReturnToTheBuilding();
 
         Assert.Equal(1, LitPips);
+    }
+
+    [Fact]
+    public void A_claim_that_was_put_off_takes_its_pip_back_and_can_be_made_again()
+    {
+        MothJar.Buy();
+        Host.Run(1);
+        StopBackend();
+        MothJar.IncrementGeneratorUnit(1);
+        Host.Run(seconds: 5, step: 0.1);
+        Click(Cards[0].claimButton!);
+        Await<ErrorPanel>();
+        Host.Tap(Key.Escape);
+        Assert.Equal(0, LitPips);
+
+        StartBackend();
+        Host.RunUntil(() => Simulation.ControllerQueue.IsIdle, step: 0.1);
+        Claim(Cards[0]);
+        Assert.Equal((1, "Automate the Moth Jar"), (LitPips, Cards[0].title!.Value));
+        TakeErrors();
     }
 
     [Fact]

@@ -1,8 +1,10 @@
 using Backend;
 using Engine.Hosting;
 using Game.Ads;
+using Game.Framework;
 using Game.Idle;
 using Game.IdleScreen;
+using Game.Online.Platform;
 using Game.Rewards;
 using Game.Serialization;
 using Game.Shell;
@@ -238,6 +240,25 @@ public sealed class PlaybillTests : OutsideGame
         Host.Run(seconds: 3);
         Assert.False(Usable<ReentryPopupPanel>() is { confirmButton.IsRunning: true });
         Assert.Equal(2, Simulation.ServerContent.amount / earned, tolerance: 0.04);
+    }
+
+    [Fact]
+    public void The_offer_to_double_an_absence_holds_up_no_restart()
+    {
+        StartIn("observatory");
+        Quit(awayFor: TimeSpan.FromHours(5));
+        Start();
+        Await<ReentryPopupPanel>();
+        var earned = Simulation.ServerContent.amount;
+
+        AwaitRestart(() =>
+        {
+            ErrorLogger.HandlePlatformError(new ErrorCode(0) { MayBeDone = true });
+            Await<ErrorPanel>();
+            Host.Tap(Key.Enter);
+        });
+        Assert.InRange(Simulation.ServerContent.amount, earned, earned * 1.01);
+        TakeErrors();
     }
 
     [Fact]

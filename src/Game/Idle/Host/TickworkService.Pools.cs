@@ -25,6 +25,7 @@ public sealed partial class TickworkService
         Pool<GeneratorUnitTargetHitEvent>();
         Pool<GoalProgressedEvent>();
         Pool<GoalClaimedEvent>();
+        Pool<GoalClaimCancelledEvent>();
         Pool<ModifierRegisteredEvent>();
         Pool<ModifierUnregisteredEvent>();
         Pool<ModifierIndexChangedEvent>();

@@ -57,6 +57,10 @@ public sealed partial class StageSim
             _completed = true;
             stage._beingClaimed.Remove(goal);
             flow.Cancel();
+
+            var cancelled = stage.actionManager.RequireEvent<GoalClaimCancelledEvent>();
+            cancelled.goal = goal;
+            stage.actionManager.QueueEvent(cancelled);
         }
 
         private void OnAnimationReady()

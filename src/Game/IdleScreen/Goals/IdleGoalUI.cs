@@ -65,6 +65,7 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
         Cleanup();
         this.goal = goal;
         WhileAlive.Listen<GoalProgressedEvent>(OnGoalProgress);
+        WhileAlive.Listen<GoalClaimCancelledEvent>(OnClaimCancelled);
 
         // A tutorial's popup may show a second card for the same goal.
         if (Owner.GetInParents<IdleGoalListUI>() is not null)
@@ -189,5 +190,11 @@ public sealed class IdleGoalUI : Component, IViewFor<IGoal>
         TickworkService.Current.CurrentStage!.ClaimGoalFancy(goal!, whenLanded);
         _isBeingClaimed = true;
         EventBuffer.TryNotify(typeof(IdleGoalUI));
+    }
+
+    private void OnClaimCancelled(GoalClaimCancelledEvent cancelled)
+    {
+        if (cancelled.goal == goal)
+            _isBeingClaimed = false;
     }
 }

@@ -24,6 +24,7 @@ public sealed class AutoHighlightRunner : SceneLoadedServiceResolver<AutoHighlig
     public void Run()
     {
         WhileAlive.Listen<GoalClaimedEvent>(_ => BuildStrategy());
+        WhileAlive.Listen<GoalClaimCancelledEvent>(_ => BuildStrategy());
         WhileAlive.Listen<StageBeganEvent>(_ => Owner.Destroy());
         WhileAlive.Listen(typeof(IdleGoalUI), () => _strategy = null);
         _tutorials.OnTutorialQueueActivated += PointAtNothing;
