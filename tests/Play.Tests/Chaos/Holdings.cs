@@ -7,8 +7,11 @@ internal sealed class Holdings(Rulebook rules)
 {
     private readonly Dictionary<string, int> _quantities = [];
 
-    /// <summary>A level is bought past the command queue, so the next batch may hold collections from before it.</summary>
-    private readonly List<(double Time, Dictionary<string, int> Levels)> _levelsSinceLastBatch = [];
+    /// <summary>
+    /// A level is bought past the command queue, so later batches may hold collections from before it: more than one, if the first
+    /// has long been without an answer.
+    /// </summary>
+    private readonly List<(double Time, Dictionary<string, int> Levels)> _earlierLevels = [];
 
     public Dictionary<string, int> Levels { get; } = [];
 
@@ -18,12 +21,13 @@ internal sealed class Holdings(Rulebook rules)
     public int LevelOf(string id) => Levels.GetValueOrDefault(id);
 
     public Dictionary<string, int> LevelsAt(double time) =>
-        _levelsSinceLastBatch.Find(each => each.Time >= time).Levels ?? Levels;
+        _earlierLevels.Find(each => each.Time >= time).Levels ?? Levels;
 
     /// <summary>Notes the levels as they are before a request.</summary>
-    public void NoteLevels(double now) => _levelsSinceLastBatch.Add((now, new(Levels)));
+    public void NoteLevels(double now) => _earlierLevels.Add((now, new(Levels)));
 
-    public void EndBatch() => _levelsSinceLastBatch.Clear();
+    /// <param name="time">When a batch was made. What comes after it is no older.</param>
+    public void ForgetLevelsBefore(double time) => _earlierLevels.RemoveAll(each => each.Time < time);
 
     public int QuantityOf(string id) => _quantities.GetValueOrDefault(id);
 

@@ -59,7 +59,7 @@ internal sealed partial class Ledger
                 Count(command.Name == "advance_boost" ? Deed.AdvanceBoost : Deed.ReentryBoost);
         }
         if (form.Commands.Count > 0)
-            _holdings.EndBatch();
+            _holdings.ForgetLevelsBefore(form["time"]);
         else
             _holdings.NoteLevels(now);
         EnterGameRequest(path, form, answer);
