@@ -8,8 +8,8 @@ internal sealed class Holdings(Rulebook rules)
     private readonly Dictionary<string, int> _quantities = [];
 
     /// <summary>
-    /// A level is bought past the command queue, so later batches may hold collections from before it: more than one, if the first
-    /// has long been without an answer.
+    /// A level is bought past the command queue, so later batches may hold collections from before it: more than one, if the
+    /// first has long been without an answer.
     /// </summary>
     private readonly List<(double Time, Dictionary<string, int> Levels)> _earlierLevels = [];
 
