@@ -19,12 +19,20 @@ internal sealed class FocusHistory
         _entries.Add(new Entry(widget, PanelOf(widget.Owner), widget.Owner.Transform.WorldRect.Center));
     }
 
-    /// <summary>Forgets what was left in the panel of this widget and later: the player has come back there.</summary>
+    /// <summary>
+    /// Forgets what was left in the panel of this widget, and also what was left later if the player has come back from there.
+    /// </summary>
     public void ForgetFrom(IFocusable widget)
     {
         var panel = PanelOf(widget.Owner);
         var first = _entries.FindIndex(entry => entry.Panel == panel);
-        if (first >= 0)
+        if (first < 0)
+            return;
+
+        // A dialog that asks again, over another screen than the last time, must lead back to that one.
+        if (_entries.Skip(first).Any(entry => entry.Panel != panel && IsOpen(entry.Panel)))
+            _entries.RemoveAll(entry => entry.Panel == panel);
+        else
             _entries.RemoveRange(first, _entries.Count - first);
     }
 
@@ -39,7 +47,7 @@ internal sealed class FocusHistory
         for (var index = _entries.Count - 1; index >= 0; index--)
         {
             var (widget, panel, position) = _entries[index];
-            if (panel.GetInChildren<IFocusable>() is null)
+            if (!IsOpen(panel))
                 continue;
 
             // The panel is on its way in or out, or waits for an answer.
@@ -64,6 +72,8 @@ internal sealed class FocusHistory
                 .FirstOrDefault(static inside => inside.CanTakeFocus && AtCenterOf(inside)?.IsWithin(inside.Owner) is true)
             : null;
     }
+
+    private static bool IsOpen(SceneObject panel) => panel.GetInChildren<IFocusable>() is not null;
 
     private static SceneObject? AtCenterOf(IFocusable widget) =>
         Runtime.Renderer.Pick(widget.Owner.Transform.WorldRect.Center)?.Owner;

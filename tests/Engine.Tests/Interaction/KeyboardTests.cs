@@ -123,6 +123,7 @@ public sealed class KeyboardTests : EngineTest
     [InlineData("Tab Tab +Dialog Tab -Dialog", "C")]
     [InlineData("Tab Tab +Dialog Tab +Second Tab -Dialog -Second", "C")]
     [InlineData("Tab Tab +Second Tab -C -Second", "A")]
+    [InlineData("+Second Tab -Second Tab +Second -Second", "A")]
     [InlineData("Tab -A", "D")]
     public void The_focus_follows_into_a_dialog_and_returns_to_where_it_was_or_to_the_nearest_place(string steps, string expected)
     {
