@@ -110,6 +110,25 @@ public sealed class FirstSparkTests : EventGame
     }
 
     [Fact]
+    public void Whoever_goes_through_its_story_with_the_enter_key_stays_there()
+    {
+        Start(new HeadStart("clock_row") { Goals = "1.11", Events = HeadStartEvents.All, WithStory = true });
+        Dismiss();
+        Me.playerNameNotifyOnce = true;
+        EventButton.button.Select();
+        var switches = 0;
+        Simulation.onContentChanged += () => switches++;
+
+        for (var press = 0; press < 60; press++)
+        {
+            Host.Tap(Key.Enter);
+            Host.Run(0.8, 0.1);
+        }
+
+        Assert.Equal((1, true), (switches, Display.idleToggle.HasFocus));
+    }
+
+    [Fact]
     public void Its_fourth_threshold_plays_the_middle_scene_without_an_outro()
     {
         EditDefinitions("market_square.xml", "payout=\"12\"", "payout=\"4e8\"");

@@ -4,6 +4,7 @@ using Game.Bundles;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Online.Resources;
+using Game.Shell;
 using Game.Ui;
 using Game.Ui.UISystem;
 
@@ -128,7 +129,11 @@ public sealed class EventTransitionPanel : UIPanel, IResourceCallback
         }
 
         if (TransitionResponse == TransitionResponse.Success)
+        {
+            // The event button, which had the keyboard's focus, now leads back. Going through the story must not end on it.
+            uiMgr.FindPanelIfExists<MainHUDPanel>()?.idleToggle.Select();
             PlotPointService.Current.PlayStageStartPlotPoint(TickworkService.Current.CurrentStage!, null);
+        }
         Close();
 
         float ShareOfTime() => (float)(Time.SinceStart - openedAt) / ShortestSeconds;
