@@ -25,11 +25,12 @@ internal sealed class ClickSeries
     public void Press(object? target, bool goesOn)
     {
         Follow(target);
-        var time = Input.EventTime;
+        // While a frame hangs, the player sees no change, and may click again after a longer pause.
+        var time = Math.Min(Input.EventTime, Time.RealSinceStart - Time.UnscaledDelta + Time.LongestFrame);
         Count = goesOn && time - _pressedAt <= LongestPause ? Count + 1 : 1;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
         IsStale = Count > 1 && newSince > _meantAt && time - newSince < TimeToNotice;
-        _pressedAt = time;
+        _pressedAt = Input.EventTime;
         if (!IsStale)
             (_meant, _meantAt) = (target, Time.RealSinceStart);
     }

@@ -40,13 +40,18 @@ public sealed class DoubleClickTests : EngineTest
     }
 
     [Theory]
-    [InlineData(0.2, 0)]
-    [InlineData(0.7, 1)]
-    public void A_click_that_has_waited_for_a_long_frame_counts_from_when_it_was_made(double pause, int expected)
+    [InlineData(0, 0.2, 0)]
+    [InlineData(0, 0.7, 0)]
+    [InlineData(0, 2.5, 0)]
+    [InlineData(0.3, 0.1, 0)]
+    [InlineData(0.3, 0.7, 1)]
+    public void A_click_that_has_waited_for_a_long_frame_is_for_what_could_be_seen_when_it_was_made(
+        double seen, double pause, int expected)
     {
         _upper.Clicked.Add(() => _upper.Owner.ActiveSelf = false);
 
         Host.Click(Place);
+        Host.Run(seen);
         Host.SendInOneFrame(3,
             new(HostEventKind.PointerDown) { Position = Place, Age = 3 - pause },
             new(HostEventKind.PointerUp) { Position = Place, Age = 3 - pause });
