@@ -3,11 +3,14 @@ using Engine.Drawing;
 namespace Engine.Interaction;
 
 /// <summary>
-/// Remembers which widgets have lost the focus to something else, and so knows where it belongs while nobody has it: in the dialog
-/// that has come over the last of them, or else back on that one, or on the neighbour of one that has disappeared.
+/// Remembers which widgets have had the keyboard's focus, and so finds the place for one that nobody has. That is the widget that
+/// had it last, unless a dialog has come over it, or it has disappeared, or the panel around it has closed.
 /// </summary>
 internal sealed class FocusHistory
 {
+    /// <param name="Widget">It had the focus, and may have disappeared since.</param>
+    /// <param name="Panel">The panel around it.</param>
+    /// <param name="Position">Where on the screen it was then.</param>
     private readonly record struct Entry(IFocusable Widget, SceneObject Panel, Vector2 Position);
 
     // The latest is at the end.
@@ -41,48 +44,49 @@ internal sealed class FocusHistory
 
     public void Clear() => _entries.Clear();
 
-    /// <summary>Where the focus belongs now. Null if that is nowhere, or cannot be told yet.</summary>
+    /// <summary>The widget that should have the focus. Null if there is none, or if a panel is still moving or locked.</summary>
     public IFocusable? FindPlace()
     {
         for (var index = _entries.Count - 1; index >= 0; index--)
         {
-            var (widget, panel, position) = _entries[index];
+            var entry = _entries[index];
+            var (widget, panel) = (entry.Widget, entry.Panel);
             if (!IsOpen(panel))
                 continue;
 
-            // The panel is on its way in or out, or waits for an answer.
             var isThere = widget.Owner.IsActive;
             if (!CanvasGroup.AllowsInteraction(isThere ? widget.Owner : panel))
                 return null;
 
-            if ((isThere ? InPlaceOf(widget) : Near(position, panel)) is { } place)
+            var place = !isThere ? NeighbourOf(entry)
+                : Navigation.IsReachable(widget.Owner) ? widget
+                : FirstInCoverOf(widget);
+            if (place is not null)
                 return place;
         }
         return null;
     }
 
-    /// <summary>The widget itself, or the first one to be seen in the panel that covers it.</summary>
-    private static IFocusable? InPlaceOf(IFocusable widget)
-    {
-        if (Navigation.IsReachable(widget.Owner))
-            return widget;
-
-        return AtCenterOf(widget) is { } cover
-            ? PanelOf(cover).GetAllInChildren<IFocusable>()
-                .FirstOrDefault(static inside => inside.CanTakeFocus && AtCenterOf(inside)?.IsWithin(inside.Owner) is true)
-            : null;
-    }
+    /// <summary>The first widget that can be seen in the dialog over this one.</summary>
+    private static IFocusable? FirstInCoverOf(IFocusable widget) => FrontmostAt(widget) is { } cover
+        ? PanelOf(cover).GetAllInChildren<IFocusable>()
+            .FirstOrDefault(static inside => inside.CanTakeFocus && FrontmostAt(inside)?.IsWithin(inside.Owner) is true)
+        : null;
 
     private static bool IsOpen(SceneObject panel) => panel.GetInChildren<IFocusable>() is not null;
 
-    private static SceneObject? AtCenterOf(IFocusable widget) =>
+    /// <summary>What a click on the middle of the widget would hit.</summary>
+    private static SceneObject? FrontmostAt(IFocusable widget) =>
         Runtime.Renderer.Pick(widget.Owner.Transform.WorldRect.Center)?.Owner;
 
-    /// <summary>What has disappeared from there may have lain over an earlier one.</summary>
-    private IFocusable? Near(Vector2 position, SceneObject panel) =>
-        _entries.FindLast(other => other.Panel == panel && other.Widget.Owner.IsActive
+    /// <summary>
+    /// What is to have the focus in place of a widget that has disappeared: the one in the same panel that had it before, for
+    /// instance the button that had opened a list, or else the nearest.
+    /// </summary>
+    private IFocusable? NeighbourOf(Entry gone) =>
+        _entries.FindLast(other => other.Panel == gone.Panel && other.Widget.Owner.IsActive
             && Navigation.IsReachable(other.Widget.Owner)).Widget
-        ?? Navigation.Nearest(position, panel);
+        ?? Navigation.Nearest(gone.Position, gone.Panel);
 
     /// <summary>The outermost object around it: each panel is one.</summary>
     private static SceneObject PanelOf(SceneObject subject) => subject.Parent is { } parent ? PanelOf(parent) : subject;

@@ -5,13 +5,13 @@ namespace Engine.Interaction;
 /// <summary>Knows which widget has the keyboard, gives it keys and text, and moves on with Tab and the arrows.</summary>
 public sealed class KeyboardFocus
 {
-    /// <summary>The seconds for which nobody has a focus that was lost, so that a dialog can take it that is about to open.</summary>
-    private const double PauseAfterLoss = 0.2;
+    /// <summary>How long a focus that was lost stays so, because a dialog that is about to open may take it.</summary>
+    private const double SecondsBeforeRecovery = 0.2;
 
     private readonly FocusHistory _history = new();
     private IFocusable? _current;
     private int _checkedVersion;
-    private double _lostUntil;
+    private double _recoversAt;
 
     internal KeyboardFocus() { }
 
@@ -22,7 +22,7 @@ public sealed class KeyboardFocus
     public IFocusable? Current
     {
         get => _current;
-        set => Give(value is { CanTakeFocus: true } ? value : null);
+        set => Change(value is { CanTakeFocus: true } ? value : null);
     }
 
     /// <summary>Whether the focus shows: from a key that moves or uses it to the next press of the pointer.</summary>
@@ -90,7 +90,7 @@ public sealed class KeyboardFocus
             MoveTo(key.Key == Key.Tab ? Navigation.Next(from, backwards) : Navigation.Towards(from, key.Direction));
             _history.ForgetFrom(Current!);
         }
-        else if (!TakePlace())
+        else if (!TryRecover())
             MoveTo(Navigation.Next(null, backwards));
 
         IsVisible = true;
@@ -133,31 +133,31 @@ public sealed class KeyboardFocus
             Current = null;
         _checkedVersion = Runtime.Renderer.Version;
 
-        if (Current is null && Time.RealSinceStart >= _lostUntil && !TakePlace())
-            _lostUntil = Time.RealSinceStart + PauseAfterLoss;
+        if (Current is null && Time.RealSinceStart >= _recoversAt && !TryRecover())
+            _recoversAt = Time.RealSinceStart + SecondsBeforeRecovery;
     }
 
-    private void Give(IFocusable? next)
+    private void Change(IFocusable? next)
     {
         if (next == _current)
             return;
 
         (var former, _current) = (_current, next);
-        _lostUntil = Time.RealSinceStart + PauseAfterLoss;
+        _recoversAt = Time.RealSinceStart + SecondsBeforeRecovery;
         if (former is not null)
             _history.Add(former);
         Tell(former);
         Tell(next);
     }
 
-    /// <summary>Puts the focus where it belongs after what has happened, if there is such a place.</summary>
-    private bool TakePlace()
+    /// <summary>Gives the focus, which nobody has, to the widget where the player would look for it, if there is one.</summary>
+    private bool TryRecover()
     {
         if (_history.FindPlace() is not { } place)
             return false;
 
         // It may be disabled, which is no reason to go elsewhere.
-        Give(place);
+        Change(place);
         _history.ForgetFrom(place);
         Reveal(place);
         return true;
