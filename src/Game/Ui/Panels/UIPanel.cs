@@ -56,7 +56,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// </summary>
     [Authored] public bool WaitsForPause;
 
-    /// <summary>What invites a click. It appears only when the player has seen the panel, and a click counts.</summary>
+    /// <summary>The panel's buttons. They appear when its <see cref="SecondsToSee"/> are over, since before that no click counts.</summary>
     [Authored] public CanvasGroup[] Invitations = [];
 
     [Authored] public NotchSizer.NotchBehavior notchBehavior;
@@ -109,7 +109,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
     protected UIMgr uiMgr { get; private set; } = null!;
 
-    /// <summary>Whether the panel can be used, apart from any lock.</summary>
+    /// <summary>
+    /// Whether the panel can be used, apart from any lock. One that moves is ready before <see cref="HasArrived"/>; one that has to
+    /// be seen first, perhaps long after.
+    /// </summary>
     protected bool IsReady { get; private set; }
 
     /// <summary>Subscriptions that end when the panel closes or is destroyed. Add to them in <see cref="OnOpen"/>.</summary>
@@ -131,7 +134,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
 
         ActivateChildren(true);
         RelayEvent(UIEventType.Open);
-        if (HasToBeQuick())
+        if (NoteSwitch())
             _animator?.StateMachine?.SkipToEnd();
         if (waitForInteractable && _animator is not null)
             BeReadyIn(ArrivalSeconds);
@@ -155,13 +158,13 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         _whileOpen?.Clear();
         RelayEvent(UIEventType.Close);
         // It goes with the next frame, since the panel that takes its place shows only then.
-        if (HasToBeQuick())
+        if (NoteSwitch())
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
-        _untilReady?.Stop();
-
         // While it fades, a click is for what can be seen behind it.
-        _isBeingSeen = canvasGroup.BlocksPointer = false;
+        canvasGroup.BlocksPointer = false;
+        _untilReady?.Stop();
+        _isBeingSeen = false;
         SetReady(false);
         uiMgr.OnPanelClosed(this);
         OnClose();
@@ -317,7 +320,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// Notes that the panel opens or closes, unless it leaves the world usable: coins beside the building are no change of screen.
     /// </summary>
     /// <returns>Whether it has to do so at once, without a fade.</returns>
-    private bool HasToBeQuick() => waitForInteractable && BlockWorld && uiMgr.NoteSwitch();
+    private bool NoteSwitch() => waitForInteractable && BlockWorld && uiMgr.NoteSwitch();
 
     /// <summary>Keeps the panel from being used for so long.</summary>
     private void BeReadyIn(float seconds)
