@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Backend;
 using Engine;
 using Engine.Hosting;
@@ -201,15 +202,22 @@ public class PlayedGame : IDisposable
         return content;
     }
 
-    /// <summary>Signs the player in once more, after which the backend refuses this game's commands.</summary>
-    public void OpenInAnotherWindow()
+    /// <summary>
+    /// Logs the player in as another computer does, and makes a request there. The backend then refuses what this game asks for.
+    /// </summary>
+    public void OpenElsewhere(string? path = null, long id = 0)
     {
         var token = ServiceManager.Resolve<Game.Online.Platform.PlatformService>().AccessToken!.Token;
-        using var request = new HttpRequestMessage(
-            HttpMethod.Get, $"{Server.GameServerAddress}user?access_token={Uri.EscapeDataString(token)}");
-        request.Headers.Add("X-Session-Id", "another window");
-        using var client = new HttpClient();
-        client.Send(request).EnsureSuccessStatusCode();
+        using var computer = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        computer.BaseAddress = new Uri(Server.GameServerAddress);
+        computer.DefaultRequestHeaders.Add("X-Session-Id", "elsewhere");
+        computer.DefaultRequestHeaders.Add("X-Request-Id", Guid.NewGuid().ToString());
+        computer.DefaultRequestHeaders.Authorization = new("Bearer", Convert.ToBase64String(Encoding.UTF8.GetBytes(token)));
+        Ask(computer.GetAsync($"user?client_api=11&access_token={token}"));
+        if (path is not null)
+            Ask(computer.PostAsync(path, new FormUrlEncodedContent([new("id", $"{id}")])));
+
+        static void Ask(Task<HttpResponseMessage> request) => request.GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 
     public void StopBackend() => _backend.Stop();

@@ -133,14 +133,14 @@ public sealed class LostReplyTests
             game.Click(Display.gamesettingsButton);
             game.Click(game.Await<GameSettingsMenu>().bulletinButton);
             game.Host.RunUntil(() => game.Await<BulletinPanel>().collectAllButton.Interactable, step: 0.1);
-            game.MeetTheWorst();
+            game.BeforeAsking();
             game.Click(game.Await<BulletinPanel>().collectAllButton);
         }),
         ["a level with a click"] = new("glasshouse", $"{Rich}, maple level 1", (game, _) =>
         {
             AgentDetailsPanel.OpenWith(Held<Agent>("agent.maple"), backAction: null);
             var button = game.Settled<AgentDetailsPanel>().purchaseButton!;
-            game.MeetTheWorst();
+            game.BeforeAsking();
             game.Click(button);
         }),
     };
@@ -169,7 +169,7 @@ public sealed class LostReplyTests
         var expected = Outcome(Deeds[name], isLossy: false);
         using var game = new DeedGame();
         var line = game.LoseReplies();
-        game.AtTheWorst = () => line.Mute = "";
+        game.BeforeAsking = () => line.Mute = "";
         Begin(game, Deeds[name]);
 
         Deeds[name].Do(game, []);
@@ -283,9 +283,7 @@ public sealed class LostReplyTests
     private sealed class DeedGame : EventGame
     {
         /// <summary>Called just before the click that pays or claims.</summary>
-        public Action? AtTheWorst { get; set; }
-
-        public void MeetTheWorst() => AtTheWorst?.Invoke();
+        public Action BeforeAsking { get; set; } = () => { };
 
         public void ClaimAGoal()
         {
@@ -313,7 +311,7 @@ public sealed class LostReplyTests
                 Click(close);
                 close = Await<EventLeaderboardPanel>().closeButtons[0];
             }
-            MeetTheWorst();
+            BeforeAsking();
             Click(close);
         }
 

@@ -214,7 +214,7 @@ public sealed class RegattaTests : EventGame
     public void A_way_home_that_fails_ends_in_a_restart_at_home()
     {
         JoinRegatta(timeLeft: TimeSpan.FromDays(1));
-        OpenInAnotherWindow();
+        OpenElsewhere();
         Click(EventButton);
         var error = Await<ErrorPanel>();
 

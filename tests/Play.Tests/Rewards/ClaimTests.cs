@@ -159,12 +159,12 @@ public sealed class ClaimTests : RewardGame
     {
         if (isLamp)
         {
-            LightTheLamp(beforeConfirming: OpenInAnotherWindow);
+            LightTheLamp(beforeConfirming: () => OpenElsewhere());
         }
         else
         {
             ReachMilestone();
-            OpenInAnotherWindow();
+            OpenElsewhere();
             Click(Row.unitTargetButton);
         }
 

@@ -1,6 +1,5 @@
 using Game.Collection;
 using Game.Framework;
-using Game.Online.Platform;
 using Game.Shell;
 using Game.Store;
 using Game.Ui;
@@ -50,22 +49,5 @@ public sealed class OtherComputerTests : GuildGame
         Assert.Contains(LanguageManager.Get("ErrorOtherSessionText"), Read(dialog));
         TakeErrors();
         AwaitRestart(() => Click(LanguageManager.Get("Okay")));
-    }
-
-    /// <summary>Logs in with the player's token as another computer does, and makes a request there.</summary>
-    private void OpenElsewhere(string? path = null, long id = 0)
-    {
-        var token = ServiceManager.Resolve<PlatformService>().AccessToken!.Token;
-        using var computer = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        computer.BaseAddress = new Uri(Server.GameServerAddress);
-        computer.DefaultRequestHeaders.Add("X-Session-Id", "elsewhere");
-        computer.DefaultRequestHeaders.Add("X-Request-Id", Guid.NewGuid().ToString());
-        computer.DefaultRequestHeaders.Authorization =
-            new("Bearer", Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(token)));
-        Ask(computer.GetAsync($"user?client_api=11&access_token={token}"));
-        if (path is not null)
-            Ask(computer.PostAsync(path, new FormUrlEncodedContent([new("id", $"{id}")])));
-
-        static void Ask(Task<HttpResponseMessage> request) => request.GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 }
