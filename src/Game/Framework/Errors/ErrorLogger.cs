@@ -19,6 +19,24 @@ public partial class ErrorLogger
     public static void Tell(string title, string explanation) =>
         Current.OnError(title, explanation, onConfirm: null, onCancel: null);
 
+    /// <summary>Tells in the caller's words why a request has failed, unless only a restart shows what has come of it.</summary>
+    public static void Tell(Response response, string title, string explanation)
+    {
+        if (response.NeedsRestart)
+            HandleError(response);
+        else
+            Tell(title, explanation);
+    }
+
+    /// <inheritdoc cref="Tell(Response, string, string)"/>
+    public static void Tell(ErrorCode errorCode, string title, string explanation)
+    {
+        if (errorCode.MayBeDone)
+            HandlePlatformError(errorCode);
+        else
+            Tell(title, explanation);
+    }
+
     public static void HandleError(Response? response) => Current.DoStandardError(response);
 
     public static void HandleErrorUnlockUI(Response? response) => Current.DoStandardErrorUnlockUI(response);
@@ -44,7 +62,7 @@ public partial class ErrorLogger
     /// </summary>
     public void DoStandardError(Response? response, Action? onConfirm, Action? onCancel, bool unlockUI)
     {
-        if (response is { IsOutdated: true })
+        if (response is { IsSessionOver: true })
         {
             DoStandardError(
                 LanguageManager.Get("ErrorOtherSession"), LanguageManager.Get("ErrorOtherSessionText"),

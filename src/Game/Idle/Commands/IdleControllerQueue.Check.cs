@@ -26,7 +26,7 @@ public sealed partial class IdleControllerQueue
     /// <summary>Shows why an idle request failed. Confirming restarts the game from the server's state.</summary>
     public static void HandleErrorAndRestart(Response response, bool unlockUI)
     {
-        if (response.IsOutdated)
+        if (response.IsSessionOver)
         {
             ServiceManager.Resolve<ErrorLogger>().DoStandardError(response, unlockUI);
             return;

@@ -13,7 +13,10 @@ namespace Game.Idle;
 public sealed partial class IdleControllerQueue(Content content, ICurrencyManager currencyManager) : ILateUpdateable
 {
     private const string BatchPath = "idle/process_commands";
+
+    /// <summary>How long the player waits behind a request without an answer, before they are told and can play on.</summary>
     private const double PatienceInSeconds = 9;
+
     private static readonly DateTime EPOCH = DateTime.UnixEpoch;
 
     private readonly float _sendInterval = content.Archetype!.syncTime;

@@ -74,16 +74,10 @@ public sealed class GameAnnouncementService : IDisposable
 
     private static void ShowClaimError(ErrorCode error)
     {
-        if (error.MayBeDone)
-        {
-            ErrorLogger.HandlePlatformError(error);
-            return;
-        }
-
         var message = error.Error == TimedClaimManager.LateError
             ? LanguageManager.Get("Error.rewards.GrantIsLate")
             : LanguageManager.Get("BulletinClaimErrorMessage", Text.Escape(error.ToString()));
-        ErrorLogger.Tell(LanguageManager.Get("BulletinClaimErrorTitle"), message);
+        ErrorLogger.Tell(error, LanguageManager.Get("BulletinClaimErrorTitle"), message);
     }
 
     private void OnAnnouncementsChanged(AnnouncementQueryResponse response)

@@ -92,7 +92,7 @@ public sealed partial class NetMsg
         /// <summary>Has the request repeated until it is answered, for one whose loss the player must not bear.</summary>
         public Builder UntilAnswered()
         {
-            _persistence = Delivery.Persistence.Endless;
+            _persistence = Delivery.Persistence.UntilAnswered;
             return this;
         }
 

@@ -42,10 +42,10 @@ public sealed class Response
     }
 
     /// <summary>Whether it was refused because the account has since been opened elsewhere, where things may have changed.</summary>
-    public bool IsOutdated => rawRequest.Status == 409 && rawRequest.Text.Contains("OtherSessionError");
+    public bool IsSessionOver => rawRequest.Status == 409 && rawRequest.Text.Contains("OtherSessionError");
 
     /// <summary>Whether what the game shows may no longer be so, and only a restart helps.</summary>
-    public bool NeedsRestart => MayBeDone || IsOutdated;
+    public bool NeedsRestart => MayBeDone || IsSessionOver;
 
     /// <summary>Null if the reply has no body, or one whose records could not be applied.</summary>
     public APIPayload? payload { get; }

@@ -33,15 +33,9 @@ public sealed class SocialRewardPanel : QueuedRewardPanel<SocialRewardPanel, Soc
     {
         var request = response.rawRequest;
         EventBuilder.SocialMediaRewardError(type, $"{request.Status}", request.Error).Track();
-        if (response.MayBeDone)
-        {
-            ErrorLogger.HandleError(response);
-            return;
-        }
-
         var wasPaid = request.Status == AlreadyClaimed;
         var explanation = LanguageManager.Get(wasPaid ? "SocialRewardClaimed" : "SocialRewardFailedText");
-        ErrorLogger.Tell(LanguageManager.Get("SocialRewardFailed"), explanation);
+        ErrorLogger.Tell(response, LanguageManager.Get("SocialRewardFailed"), explanation);
     }
 
     public static void OpenByCheat(string type)

@@ -69,12 +69,6 @@ public sealed partial class TwitterService
     /// <summary>Explains a failed request. The first run of digits in the reply is the network's code for the reason.</summary>
     public static void ParseAndShowTwitterError(Response response)
     {
-        if (response.MayBeDone)
-        {
-            ErrorLogger.HandleError(response);
-            return;
-        }
-
         var request = response.rawRequest;
         var message = Digits().Match(request.Text).Value switch
         {
@@ -82,7 +76,7 @@ public sealed partial class TwitterService
             ("429" or "401" or "400" or "403" or "186" or "187") and var code => LanguageManager.Get($"TwitterError{code}"),
             _ => LanguageManager.Get("TwitterErrorOther", request.Status),
         };
-        ShowError(message);
+        ErrorLogger.Tell(response, LanguageManager.Get("TwitterErrorTitle"), message);
     }
 
     internal static void ShowError(string message) => ErrorLogger.Tell(LanguageManager.Get("TwitterErrorTitle"), message);

@@ -9,7 +9,12 @@ namespace Game.Online.Platform;
 /// </summary>
 public sealed class Delivery : IWait
 {
+    /// <summary>
+    /// How often a request is repeated even if it cannot have arrived. With the pauses, that takes some 8 seconds where there is no
+    /// connection.
+    /// </summary>
     private const int LeastRepeats = 3;
+
     private const int LongestPauseInSeconds = 5;
 
     /// <summary>The longest silence before an attempt counts as failed.</summary>
@@ -61,11 +66,11 @@ public sealed class Delivery : IWait
         /// <summary>For some seconds; for a minute if it may have been carried out.</summary>
         Usual,
 
-        /// <summary>It is sent once, because its callers begin anew by themselves.</summary>
-        None,
+        /// <summary>Not at all, because its callers begin anew by themselves.</summary>
+        Once,
 
-        /// <summary>Until it is answered, or the game ends or restarts.</summary>
-        Endless,
+        /// <summary>However long that takes, unless the game ends or restarts.</summary>
+        UntilAnswered,
     }
 
     /// <summary>Whether a request of the running game has been without an answer for longer than usual.</summary>
@@ -99,8 +104,8 @@ public sealed class Delivery : IWait
 
     private bool IsRepeatDue => IsUnanswered && _persistence switch
     {
-        Persistence.None => false,
-        Persistence.Endless => true,
+        Persistence.Once => false,
+        Persistence.UntilAnswered => true,
         _ when Attempt.Method == HttpMethod.Get => !Attempt.IsUnsent && Elapsed < PatienceOfGet,
         _ => _repeats < LeastRepeats || (_mayHaveArrived && Elapsed < PatienceOnceArrived),
     };

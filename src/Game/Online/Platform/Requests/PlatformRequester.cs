@@ -134,7 +134,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     private Promise<T> MakeRequest<T>(Call<T> call)
     {
         // Without a token there is no account to change: it is about signing in, which is tried again as a whole.
-        var persistence = call.IncludeAuthHeader ? Delivery.Persistence.Usual : Delivery.Persistence.None;
+        var persistence = call.IncludeAuthHeader ? Delivery.Persistence.Usual : Delivery.Persistence.Once;
         var promise = new Promise<T>();
         var delivery = new Delivery(() => Compose(call), persistence, call.Id);
         delivery.Send(reply =>
