@@ -39,7 +39,7 @@ public sealed partial class NetMsg
             {
                 Body = body,
                 ContentType = contentType,
-                Timeout = Platform.Delivery.LongestSilence,
+                Timeout = Platform.Delivery.Timeout,
             };
             request.Headers["Accept"] = "application/json";
             if (useAuth)

@@ -25,7 +25,7 @@ public sealed partial class NetMsg
             var address = _addressWithoutToken ??= _address.Build();
             if (useAuth)
                 address += $"{(address.Contains('?') ? '&' : '?')}access_token={Uri.EscapeDataString(Token)}";
-            return new WebRequest(HttpMethod.Get, address) { Timeout = Platform.Delivery.LongestSilence };
+            return new WebRequest(HttpMethod.Get, address) { Timeout = Platform.Delivery.Timeout };
         }
     }
 

@@ -56,7 +56,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     /// </summary>
     [Authored] public bool WaitsForPause;
 
-    /// <summary>The panel's buttons. They appear when its <see cref="SecondsToSee"/> are over, since before that no click counts.</summary>
+    /// <summary>Buttons that appear only when <see cref="SecondsToSee"/> are over, since before that no click counts.</summary>
     [Authored] public CanvasGroup[] Invitations = [];
 
     [Authored] public NotchSizer.NotchBehavior notchBehavior;
@@ -110,8 +110,8 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     protected UIMgr uiMgr { get; private set; } = null!;
 
     /// <summary>
-    /// Whether the panel can be used, apart from any lock. One that moves is ready before <see cref="HasArrived"/>; one that has to
-    /// be seen first, perhaps long after.
+    /// Whether the panel can be used, apart from any lock. One that moves is ready before it <see cref="HasArrived"/>; one that has
+    /// <see cref="SecondsToSee"/>, perhaps long after.
     /// </summary>
     protected bool IsReady { get; private set; }
 

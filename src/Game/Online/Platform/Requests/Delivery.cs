@@ -10,15 +10,15 @@ namespace Game.Online.Platform;
 public sealed class Delivery : IWait
 {
     /// <summary>
-    /// How often a request is repeated even if it cannot have arrived. With the pauses, that takes some 8 seconds where there is no
-    /// connection.
+    /// How often a request is repeated even if it cannot have arrived. Without a connection, the pauses
+    /// make that some 8 seconds.
     /// </summary>
     private const int LeastRepeats = 3;
 
     private const int LongestPauseInSeconds = 5;
 
-    /// <summary>The longest silence before an attempt counts as failed.</summary>
-    public static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+    /// <summary>After so long without an answer, an attempt has failed.</summary>
+    public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(15);
 
     /// <summary>
     /// How long a GET is repeated whose reply was cut short. Without a connection it fails at once, since the start-up and

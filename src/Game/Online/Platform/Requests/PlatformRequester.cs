@@ -38,7 +38,7 @@ public sealed class PlatformRequester(string host, AccessTokenStorage accessToke
     public string? TimeOverride { get; set; }
 
     /// <summary>The longest silence of the platform before a request counts as failed.</summary>
-    public TimeSpan Timeout { get; set; } = Delivery.LongestSilence;
+    public TimeSpan Timeout { get; set; } = Delivery.Timeout;
 
     public AuthService AuthService { private get; set; } = null!;
 
