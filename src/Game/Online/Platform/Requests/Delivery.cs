@@ -10,8 +10,7 @@ namespace Game.Online.Platform;
 public sealed class Delivery : IWait
 {
     /// <summary>
-    /// How often a request is repeated even if it cannot have arrived. Without a connection, the pauses
-    /// make that some 8 seconds.
+    /// How often a request is repeated even if it cannot have arrived. Without a connection, the pauses make that some 8 seconds.
     /// </summary>
     private const int LeastRepeats = 3;
 
