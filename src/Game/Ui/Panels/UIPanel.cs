@@ -161,6 +161,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         if (NoteSwitch())
             _animator?.StateMachine?.EndWithNextUpdate();
         ApplyMixBlend(false);
+
         // While it fades, a click is for what can be seen behind it.
         canvasGroup.BlocksPointer = false;
         _untilReady?.Stop();
