@@ -75,6 +75,29 @@ public sealed class LookAheadTests() : DrawingTest(waitsForWork: false)
         Assert.Equal(4, Rasters.Made);
     }
 
+    [Fact]
+    public void What_is_painted_for_the_view_is_not_dropped_before_it_is_shown_however_small_the_budget()
+    {
+        using var mayPaint = new ManualResetEventSlim(initialState: true);
+        var painted = 0;
+        var image = Show("""<object rect="0 0 200 200"><Image/></object>""").GetInChildren<Image>()!;
+        image.Picture = new Picture(new Rect(0, 0, 200, 200), _ =>
+        {
+            mayPaint.Wait();
+            Interlocked.Increment(ref painted);
+        });
+        Rasters.Budget = 1;
+        DrawFrames(2, _ => Runtime.Renderer.Invalidate());
+
+        mayPaint.Reset();
+        image.Transform.Scale = new Vector2(1.2f);
+        DrawFrames(20);
+        mayPaint.Set();
+        RealTime.RepeatUntil(() => !Runtime.Renderer.NeedsDrawing, () => DrawFrames(1));
+
+        Assert.Equal(2, painted);
+    }
+
     private void Paint(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Red);

@@ -76,7 +76,7 @@ public sealed partial class Painter
             || !IsDue(picture, pixelsPerUnit, picture.Bounds))
             return;
 
-        var raster = Note(picture.Rasters.For(pixelsPerUnit, picture.Bounds, isResampled: false));
+        var raster = Take(picture, pixelsPerUnit, picture.Bounds, isResampled: false);
         var start = Vector2.Round(new Vector2(border.Left, border.Top) * raster.Scale);
         var end = Vector2.Max(start + Vector2.One,
             Vector2.Round((picture.Size - new Vector2(border.Right, border.Bottom)) * raster.Scale));
@@ -171,8 +171,19 @@ public sealed partial class Painter
 
     private Raster? RasterOf(Picture picture, Vector2 scale, Rect part, Color tint, bool isResampled = true) =>
         tint.A * Alpha > 0 && !part.IsEmpty && scale.IsSizable() && IsDue(picture, scale, part)
-            ? Note(picture.Rasters.For(scale, part, isResampled))
+            ? Take(picture, scale, part, isResampled)
             : null;
+
+    /// <summary>
+    /// The raster to draw it with. One that is ordered to replace that is noted too, or it might be dropped before it is shown.
+    /// </summary>
+    private Raster Take(Picture picture, Vector2 scale, Rect part, bool isResampled)
+    {
+        var raster = picture.Rasters.For(scale, part, isResampled);
+        if (picture.Rasters.Ordered is { } next)
+            Note(next);
+        return Note(raster);
+    }
 
     /// <summary>Whether it is drawn in this frame. If not, its raster has been ordered.</summary>
     private bool IsDue(Picture picture, Vector2 scale, Rect part) =>

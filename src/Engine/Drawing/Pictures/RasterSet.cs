@@ -31,6 +31,9 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Its first raster has been ordered, and is not painted yet.</summary>
     public bool IsAwaited => _rasters.Count > 0 && IsEmpty;
 
+    /// <summary>The one that is still to be painted, if any.</summary>
+    public Raster? Ordered => _rasters.Find(static raster => !raster.IsPainted);
+
     /// <summary>A part of it through which nothing shows, in the coordinates of the file. May be empty.</summary>
     public Rect OpaqueArea => _rasters.TrueForAll(static raster => !raster.IsPainted || raster.IsOpaque)
         ? _rasters.FindLast(static raster => raster.IsPainted)?.Part ?? default
@@ -190,7 +193,7 @@ internal sealed class RasterSet(Rect bounds, Action<SKCanvas> paint)
     /// <summary>Has one painted beside the frames, unless another still is.</summary>
     private Raster Order(Vector2 scale, Rect part)
     {
-        if (_rasters.Find(static raster => !raster.IsPainted) is { } ordered)
+        if (Ordered is { } ordered)
             return ordered;
 
         var raster = Add(scale, part);
