@@ -11,9 +11,6 @@ public sealed class Enemy : FXEventRelay
 {
     private const float LongestFadeSeconds = 1;
 
-    /// <summary>Much more, and a large enemy that is drummed on flashes along its edges.</summary>
-    private const float DegreesOfRecoil = 4;
-
     private static readonly Vector2 Squashed = new(1.07f, 0.94f);
 
     [Authored(Required = true)] private Image _spriteDisplay = null!;
@@ -25,7 +22,9 @@ public sealed class Enemy : FXEventRelay
 
     private GalleryLane _lane = null!;
     private bool _flies;
-    private bool _leansLeft;
+
+    /// <summary>By how many degrees the next hit tilts it. With much more, its edges would flash under quick clicks.</summary>
+    private float _recoil = 4;
 
     public event Action<Enemy>? OnDamaged;
 
@@ -101,8 +100,8 @@ public sealed class Enemy : FXEventRelay
 
         var taken = Math.Min(damage, currHP);
         currHP -= damage;
-        _leansLeft = !_leansLeft;
-        _spriteDisplay.Transform.Jolt(Squashed, _leansLeft ? DegreesOfRecoil : -DegreesOfRecoil);
+        _spriteDisplay.Transform.Jolt(Squashed, _recoil);
+        _recoil = -_recoil;
         RelayEvent(FXEventType.OnBossFightCharacterDamaged, myCollider.WorldCenter);
         Guard.Raise(OnDamaged, this, this);
         if (IsDead)
