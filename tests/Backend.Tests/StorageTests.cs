@@ -117,6 +117,31 @@ public sealed class StorageTests : BackendTest
     }
 
     [Fact]
+    public void A_game_that_is_copied_over_a_killed_one_is_opened_as_it_was()
+    {
+        var (brought, killed) = (Path.Combine(Folder, "brought"), Path.Combine(Folder, "killed"));
+        using (var database = new Database(Path.Combine(Folder, "alive")))
+        {
+            database.Transact(db => db.Execute($"INSERT INTO accounts (language) VALUES ('EN')"));
+            CopyFiles(Path.Combine(Folder, "alive"), killed);
+        }
+        using (var database = new Database(brought))
+            database.Transact(db => db.Execute($"INSERT INTO accounts (language) VALUES ('DE')"));
+
+        CopyFiles(brought, killed);
+
+        using var opened = new Database(killed);
+        Assert.Equal("DE", opened.Transact(db => db.Value<string>($"SELECT language FROM accounts")));
+
+        static void CopyFiles(string from, string to)
+        {
+            Directory.CreateDirectory(to);
+            foreach (var file in Directory.GetFiles(from))
+                File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
+    }
+
+    [Fact]
     public void A_full_disk_is_told_as_such_and_changes_nothing()
     {
         var folder = Path.Combine(Folder, "small");

@@ -129,7 +129,10 @@ internal sealed class Database : IDisposable
     public void Dispose()
     {
         lock (_gate)
+        {
+            EndLog();
             _connection.Dispose();
+        }
     }
 
     internal static SqliteConnection Connect(string path) =>
@@ -141,6 +144,7 @@ internal sealed class Database : IDisposable
         _files.DeleteDraft();
         if (!File.Exists(_files.Main))
             PrivateFile.Open(_files.Main, FileMode.OpenOrCreate).Dispose();
+        _files.DeleteForeignLog();
         _connection.Open();
 
         // A commit survives the death of the process. A power cut may take the last ones back, but only as wholes.
@@ -157,6 +161,23 @@ internal sealed class Database : IDisposable
 
         // If the last run was killed, what it had deleted may still be there.
         EmptyLog();
+    }
+
+    /// <summary>
+    /// Moves everything from SQLite's log into the database, which then says that it has none. By that
+    /// <see cref="DatabaseFiles.DeleteForeignLog"/> can tell the log of another database.
+    /// </summary>
+    private void EndLog()
+    {
+        try
+        {
+            using var command = new SqliteCommand("PRAGMA journal_mode = DELETE", _connection) { CommandTimeout = 1 };
+            command.ExecuteNonQuery();
+        }
+        catch (SqliteException)
+        {
+            // The disk is full, or another backend still uses the database. Then the log stays, and is its own.
+        }
     }
 
     /// <summary>Takes the saves of these accounts from the present copy over into the next.</summary>

@@ -39,6 +39,21 @@ public sealed class DatabaseFiles(string folder)
         PutAside(Copy);
     }
 
+    /// <summary>
+    /// Deletes SQLite's log if it belongs to another database. That is so if the files of a game that was quit, which leaves none,
+    /// have been copied over those of one that was killed. SQLite would apply whatever log it finds.
+    /// </summary>
+    internal void DeleteForeignLog()
+    {
+        // Looked for first: a log that appears after this is that of another backend, which opens the database at the same time.
+        var log = Main + "-wal";
+        if (!File.Exists(log) || !HasNoLog())
+            return;
+
+        File.Delete(log);
+        File.Delete(Main + "-shm");
+    }
+
     internal void DeleteDraft()
     {
         try
@@ -59,6 +74,16 @@ public sealed class DatabaseFiles(string folder)
     {
         foreach (var file in PartsOf(database))
             File.Delete(file);
+    }
+
+    /// <summary>Whether the database's header says that it has no log, as it does while the database is closed.</summary>
+    private bool HasNoLog()
+    {
+        // See "file format write version" in SQLite's documentation of the header. With a log, it is 2.
+        const int VersionOffset = 18, VersionWithoutLog = 1;
+        using var file = new FileStream(Main, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        file.Position = VersionOffset;
+        return file.ReadByte() == VersionWithoutLog;
     }
 
     /// <summary>Moves a database into a new numbered folder. Nothing is deleted: somebody may yet repair it.</summary>
