@@ -8,6 +8,7 @@ using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
 using Game.Online.GameServer;
+using Game.Online.Platform;
 using Game.Shell;
 using Game.Ui;
 
@@ -57,6 +58,30 @@ public sealed class RegattaTests : EventGame
         Assert.False(IsInEvent);
 
         // What has kept the queue busy is answered without a balance.
+        TakeErrors();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_restart_that_is_chosen_on_the_way_in_or_home_comes_as_soon_as_the_line_is_back(bool intoEvent)
+    {
+        JoinRegatta(timeLeft: TimeSpan.FromDays(1));
+        AutomateFirstMachine();
+        if (intoEvent)
+            Switch();
+        StopBackend();
+        Click(EventButton);
+        Host.Run(seconds: 10, step: 0.1);
+        ErrorLogger.HandlePlatformError(new ErrorCode(0) { MayBeDone = true });
+        Await<ErrorPanel>();
+
+        AwaitRestart(() =>
+        {
+            Host.Tap(Key.Enter);
+            Host.Run(seconds: 3, step: 0.1);
+            StartBackend();
+        });
         TakeErrors();
     }
 

@@ -147,6 +147,9 @@ public sealed partial class TickworkService
         _timedBoost?.Cleanup();
         StopProcessors();
         RemoveFromLateUpdate(ControllerQueue);
+
+        // Nothing sends these commands any more, and a restart may be waiting until none is left.
+        ControllerQueue.Clear();
         ControllerQueue.CancelDelayedSend();
         while (_operationServices.TryPop(out var service))
             service.Cleanup();
