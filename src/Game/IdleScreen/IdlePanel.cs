@@ -1,6 +1,7 @@
 using System.Collections;
 using Game.Collection;
 using Game.Idle;
+using Game.Online.Platform;
 using Game.Shell;
 using Game.Ui;
 using Tickwork;
@@ -42,6 +43,9 @@ public sealed partial class IdlePanel : UIPanel
 
     private Subscriptions WhileHosted => field ??= WhileAlive.Nested();
 
+    /// <summary>Whether the server has not heard of what the player did last, and does not answer.</summary>
+    private bool MayLosePlay => Delivery.IsAnyLate && _host is { ControllerQueue.IsIdle: false };
+
     /// <summary>Has to come before the host is given its first operation.</summary>
     public void Init()
     {
@@ -82,14 +86,16 @@ public sealed partial class IdlePanel : UIPanel
 
     public override bool OnEscapePressed()
     {
-        ConfirmationPopupPanel.Build()
+        var question = ConfirmationPopupPanel.Build()
             .UseBigConfirm(false)
             .TTitle("QuitConfirmTitle")
-            .TMessage("QuitConfirmMessage")
+            .Message(() => LanguageManager.Get(MayLosePlay ? "QuitConfirmUnsent" : "QuitConfirmMessage"))
             .TConfirmText("QuitConfirmYes")
             .TCancelText("QuitConfirmNo")
-            .OnConfirm(Runtime.Quit)
-            .Open();
+            .OnConfirm(Runtime.Quit);
+        if (MayLosePlay)
+            question.StartOnCancel();
+        question.Open();
         return true;
     }
 

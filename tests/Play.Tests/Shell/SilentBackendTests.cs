@@ -1,4 +1,5 @@
 using Backend;
+using Engine;
 using Engine.Hosting;
 using Game.Framework;
 using Game.Online.Platform;
@@ -22,6 +23,14 @@ public sealed class SilentBackendTests() : PlayedGame(Distant(new ManualClock())
         machine.IncrementGeneratorUnit(1);
         Host.Run(200, 0.25);
         Assert.False(Panels.IsAnyUILocked);
+        Assert.True(Display.noAnswerSign.IsActive);
+        Look("no-answer-while-playing");
+
+        Host.Tap(Key.Escape);
+        Assert.Contains(LanguageManager.Get("QuitConfirmUnsent"), Read(Await<ConfirmationPopupPanel>()));
+        Look("quit-without-answer");
+        Host.Tap(Key.Enter);
+        Assert.False(Runtime.IsQuitting);
 
         Host.Run(100, 0.25);
         Assert.True(Panels.IsAnyUILocked);
@@ -32,6 +41,8 @@ public sealed class SilentBackendTests() : PlayedGame(Distant(new ManualClock())
         StartBackend();
         Host.RunUntil(() => !Panels.IsAnyUILocked && Simulation.ControllerQueue.IsIdle, step: 0.25);
         TakeErrors();
+        Host.Run(1, 0.25);
+        Assert.False(Display.noAnswerSign.IsActive);
         var units = machine.generatorSavedData.generatorUnit;
         Restart();
         Assert.Equal(units, Simulation.CurrentStage!.generators[0].generatorSavedData.generatorUnit);

@@ -3,6 +3,7 @@ using Game.Collection;
 using Game.Idle;
 using Game.IdleScreen;
 using Game.Live;
+using Game.Online.Platform;
 using Game.Social;
 using Game.Store;
 using Game.Ui;
@@ -44,6 +45,10 @@ public sealed partial class MainHUDPanel : UIPanel
     [Authored] public EventNotifierButton? eventNotifierButton;
     [Authored] public Button? eventInfoButton;
     [Authored] public EventHUDTimer? eventHUDTimer;
+
+    /// <summary>Shows that no answer comes while the player plays on. Behind a lock, the <see cref="LoadingWidget"/> says it.</summary>
+    [Authored(Required = true)] public SceneObject noAnswerSign = null!;
+
     [Authored(Required = true)] public Transform barTransform = null!;
     [Authored] public float normalHeight = 232;
     [Authored] public float eventHeight = 252;
@@ -84,6 +89,7 @@ public sealed partial class MainHUDPanel : UIPanel
         walletUI.ShowDefaultCurrencies(onBackFromStore: null, onStoreOpened: null);
         InitOfferButtons();
         WhileOpen.EverySecond(TellOfGoodBuys);
+        WhileOpen.EverySecond(() => noAnswerSign.ActiveSelf = Delivery.IsAnyLate && !uiMgr.IsAnyUILocked);
         if (_host.HasContent)
             ShowMostRecentOffers();
     }
