@@ -12,13 +12,22 @@ internal sealed class ClickSeries
     /// <summary>The seconds for which a quick click is still taken for what was there before.</summary>
     private const double TimeToNotice = 0.5;
 
+    /// <summary>The same two for the answer to a question, which may be regretted: a slow hand pauses longer between clicks.</summary>
+    private const double LongestSlowPause = 1, TimeToRead = 2;
+
     private object? _meant, _present;
-    private double _pressedAt, _meantAt, _presentSince, _changedAt;
+    private double _pressedAt, _meantAt, _presentSince, _changedAt, _askedAt = double.NegativeInfinity;
+
+    /// <summary>Whether the last press came so soon after the one before that a slow hand may have made one too many.</summary>
+    private bool _mayBeSurplus;
 
     public int Count { get; private set; }
 
     /// <summary>Whether the last press was meant for something that is no longer there.</summary>
     public bool IsStale { get; private set; }
+
+    /// <summary>Whether a surplus press has raised a question, and no press has been meant for anything since.</summary>
+    private bool IsQuestionOpen => _askedAt >= _meantAt;
 
     /// <summary>Takes a press that may have waited for the end of a long frame, while what it would hit has changed.</summary>
     /// <param name="goesOn">Whether the place is that of the last press.</param>
@@ -27,9 +36,11 @@ internal sealed class ClickSeries
         Follow(target);
         // While a frame hangs, the player sees no change, and may click again after a longer pause.
         var time = Math.Min(Input.EventTime, Time.RealSinceStart - Time.UnscaledDelta + Time.LongestFrame);
-        Count = goesOn && time - _pressedAt <= LongestPause ? Count + 1 : 1;
+        var (longestPause, timeToNotice) = IsQuestionOpen ? (LongestSlowPause, TimeToRead) : (LongestPause, TimeToNotice);
+        Count = goesOn && time - _pressedAt <= longestPause ? Count + 1 : 1;
+        _mayBeSurplus = goesOn && time - _pressedAt <= LongestSlowPause;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
-        IsStale = Count > 1 && newSince > _meantAt && time - newSince < TimeToNotice;
+        IsStale = Count > 1 && newSince > _meantAt && time - newSince < timeToNotice;
         _pressedAt = Input.EventTime;
         if (!IsStale)
             (_meant, _meantAt) = (target, Time.RealSinceStart);
@@ -44,6 +55,13 @@ internal sealed class ClickSeries
 
     /// <summary>Notes that what a press would hit now does something else than before.</summary>
     public void NoteChange() => (_changedAt, IsStale) = (Time.RealSinceStart, true);
+
+    /// <summary>Notes that the last press has raised a question whose answer may be regretted.</summary>
+    public void NoteQuestion()
+    {
+        if (_mayBeSurplus)
+            _askedAt = Time.RealSinceStart;
+    }
 
     public void End() => Count = 0;
 }

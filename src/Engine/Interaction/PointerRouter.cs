@@ -39,6 +39,12 @@ public sealed class PointerRouter
         Runtime.Focus.Clicks.NoteChange();
     }
 
+    /// <summary>
+    /// Tells that a click has raised a question whose answer may be regretted. If that click only went on from another at the same
+    /// place, further ones do not answer the question for two seconds, unless the player pauses for one.
+    /// </summary>
+    public void NoteQuestion() => _series.NoteQuestion();
+
     /// <summary>Ends the press under way without a click. It may still become a drag.</summary>
     public void CancelPress()
     {

@@ -1,4 +1,6 @@
 using Backend;
+using Engine;
+using Engine.Hosting;
 using Game.Collection;
 using Game.Currency;
 using Game.DevConsole;
@@ -77,6 +79,50 @@ public sealed class ShopTests
 
         Assert.True(game.Unpack().Count >= 4);
         Assert.Equal(10, Sunstones);
+    }
+
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    [InlineData(0.9)]
+    public void Clicks_that_simply_go_on_after_Buy_buy_nothing_more_until_the_player_pauses(double pause)
+    {
+        using var game = new MarketGame(Late);
+        game.Host.Resize(new Vector2(1280, 800));
+        game.EnterShop();
+        var card = Card<CurrencyPackDisplay>("pocketful")!;
+        game.ScrollTo(card);
+        game.Click(card.purchaseButton);
+        var buy = game.Settled<ConfirmationPopupPanel>().normalConfirm.confirmBtn.Transform.WorldRect.Center;
+
+        for (var end = Time.RealSinceStart + 2.5; Time.RealSinceStart < end; game.Host.Run(pause))
+            game.Host.Click(buy);
+        Assert.Equal(30 - 3, Sunstones);
+
+        game.Host.Run(1);
+        game.Host.Click(buy);
+        game.Host.Run(1);
+        Assert.Equal(30 - 3 - 25, Sunstones);
+    }
+
+    [Fact]
+    public void Who_means_it_need_not_wait_for_a_Buy_that_comes_up_under_the_pointer()
+    {
+        using var game = new MarketGame(Late);
+        game.Host.Resize(new Vector2(1280, 800));
+        game.EnterShop();
+        var card = Card<CurrencyPackDisplay>("pocketful")!;
+        game.ScrollTo(card);
+        game.Click(card.purchaseButton);
+        var buy = game.Settled<ConfirmationPopupPanel>().normalConfirm.confirmBtn.Transform.WorldRect.Center;
+        game.Host.Tap(Key.Escape);
+        game.Host.Run(2);
+
+        game.Host.Click(buy);
+        game.Host.Run(0.7);
+        game.Host.Click(buy);
+        game.Host.Run(1);
+        Assert.Equal(30 - 25, Sunstones);
     }
 
     [Fact]

@@ -77,6 +77,29 @@ public sealed class QuickClickTests : GuildGame
         Assert.Equal(["2", "1"], cells.Take(2).Select(cell => cell.level.Value));
     }
 
+    /// <summary>In this window, the button of the question lies over the edge of another machine's.</summary>
+    [Theory]
+    [InlineData("900 brass, 90 pendulum, 90 hourglass_works")]
+    [InlineData("90 sunstone")]
+    public void Three_calm_clicks_on_the_answer_upgrade_one_machine(string owning)
+    {
+        StartIn("clock_row", owning);
+        Host.Resize(new Vector2(1280, 800));
+        Host.Run(0.5);
+        var cells = OpenMachines();
+        var other = cells[4].upgradeButton.Transform.WorldRect;
+        Click(cells[0].upgradeButton);
+        Host.Run(1);
+
+        for (var click = 0; click < 3; click++)
+        {
+            Host.Click(new Vector2(other.Center.X, other.Max.Y - 2));
+            Host.Run(0.7);
+        }
+
+        Assert.Equal(["2", "1"], new[] { cells[0], cells[4] }.Select(cell => cell.level.Value));
+    }
+
     [Fact]
     public void An_offer_that_arrives_is_not_exchanged_for_another()
     {

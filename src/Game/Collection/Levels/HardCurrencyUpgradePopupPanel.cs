@@ -82,6 +82,8 @@ public sealed partial class HardCurrencyUpgradePopupPanel : UIPanel
         cancelBtn.Clicked.Add(Close);
     }
 
+    protected override void OnOpen() => Runtime.Pointer.NoteQuestion();
+
     protected override void OnClose() => Once.Take(ref _param)?.onCancel?.Invoke();
 
     private static (string Title, string PricePath, string PurchasePath) KindOf(UPGRADE_TYPE type) => type switch

@@ -32,7 +32,11 @@ public sealed class GeneratorUpgradeConfirmationPopup : UIPanel
         upgradeButton.onClick = OnConfirmClick;
     }
 
-    protected override void OnOpen() => WhileOpen.Bind(_upgrade, () => Show(_upgrade!));
+    protected override void OnOpen()
+    {
+        Runtime.Pointer.NoteQuestion();
+        WhileOpen.Bind(_upgrade, () => Show(_upgrade!));
+    }
 
     protected override void OnClose()
     {

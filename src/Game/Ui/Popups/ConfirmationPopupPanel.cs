@@ -28,13 +28,18 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
 
         public Builder OnConfirm(Action? action) => Set(out _onConfirm, action);
 
-        /// <summary>Makes Enter mean no, for a question that spends or gives up something.</summary>
+        /// <summary>
+        /// Makes Enter mean no, and clicks that simply go on mean nothing, for a question that spends or gives up something.
+        /// </summary>
         public Builder StartOnCancel() => Set(out _startsOnCancel, true);
 
         protected override void Fill(ConfirmationPopupPanel popup)
         {
             popup._onConfirm = _onConfirm;
             popup._startsOnCancel = _startsOnCancel;
+            if (_startsOnCancel)
+                Runtime.Pointer.NoteQuestion();
+
             var row = popup.normalConfirm;
             row.hasConfirm = row.confirmBtnTxt.Value.Length > 0;
             row.hasCancel &= row.cancelBtnTxt.Value.Length > 0;
