@@ -41,6 +41,15 @@ public sealed class KioskTests : TutoredGame
     }
 
     [Fact]
+    public void Who_needs_four_seconds_for_each_step_lights_the_lamp_too()
+    {
+        StartTutored();
+
+        new ObedientPlayer(Host, _ => { }) { SecondsToAct = 4 }.PlayUntil(
+            () => Simulation.ServerContent.currentStageIndex == 1, withinMinutes: 20);
+    }
+
+    [Fact]
     public void Who_ignores_every_hint_still_finishes_the_kiosk()
     {
         StartTutored();
@@ -116,7 +125,7 @@ public sealed class KioskTests : TutoredGame
     [InlineData("collect", true, "Welcome!", TargetType.None)]
     [InlineData("claim", false, "", TargetType.Goal)]
     [InlineData("claim", true, "", TargetType.Goal)]
-    [InlineData("more_machines", true, "", TargetType.GeneratorCollect)]
+    [InlineData("more_machines", true, "", TargetType.GeneratorUnits)]
     public void After_leaving_in_any_state_there_is_no_mask_and_the_way_on_is_shown(
         string state, bool isKilled, string line, TargetType pointedAt)
     {

@@ -24,6 +24,9 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
     /// <summary>Whether it reaches things with Tab and presses them with Enter.</summary>
     public bool UsesKeyboard { get; init; }
 
+    /// <summary>How long it takes from one look to the next.</summary>
+    public double SecondsToAct { get; init; } = 0.4;
+
     /// <summary>Varrow's lines, in the order in which they came.</summary>
     public List<string> Heard { get; } = [];
 
@@ -41,7 +44,7 @@ internal sealed class ObedientPlayer(HeadlessHost host, Action<string> takePictu
 
             if (!Listen())
                 Act(screen);
-            host.Run(0.4, step: 0.1);
+            host.Run(SecondsToAct, step: 0.1);
         }
     }
 

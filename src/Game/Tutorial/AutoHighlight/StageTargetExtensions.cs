@@ -11,9 +11,12 @@ public static class StageTargetExtensions
     /// </summary>
     private const double Foresight = 3;
 
-    /// <summary>What helps to save for a price: emptying a generator, or else buying a unit that is worth it.</summary>
+    /// <summary>
+    /// What helps to save for a price: buying a unit that is worth it, or else emptying a generator. In the other order, whoever
+    /// clicks slowly would never buy, since by the next look there is always a full generator again.
+    /// </summary>
     public static Target SaveFor(this IStage stage, double price) =>
-        stage.TargetBiggestCollect(out var target) || stage.TargetMostValuableIncrement(price, out target) ? target : Target.None;
+        stage.TargetMostValuableIncrement(price, out var target) || stage.TargetBiggestCollect(out target) ? target : Target.None;
 
     public static bool TargetBiggestCollect(this IStage stage, out Target target) =>
         Best(stage, TargetType.GeneratorCollect, static generator => generator.CanCollect() ? generator.payout : 0, out target);
