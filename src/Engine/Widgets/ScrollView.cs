@@ -19,6 +19,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     private const float RevealMargin = 24;
     private const float PageShare = 0.85f;
 
+    // What is seen on a longer way, if that is gone quickly, flashes.
+    private const float LastStretch = 200;
+
     private readonly ScrollMotion[] _motions = [new(), new()];
     private (Vector2 Position, Vector2 Size, Vector2 ViewSize) _seen;
     private Vector2 _dragged;
@@ -91,13 +94,28 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     /// <summary>Glides until the content has this position, or as near to it as its ends allow.</summary>
     public void GlideTo(Vector2 position) => GlideBy(position - Destination());
 
-    /// <summary>Glides no further than it takes to show the target.</summary>
+    /// <summary>Jumps to where only a last stretch is left to a position, which a glide can do without a flash.</summary>
+    public void Approach(Vector2 position)
+    {
+        var near = Content.Position;
+        for (var axis = 0; axis < 2; axis++)
+        {
+            if (Scrolls(axis))
+                near[axis] = Math.Clamp(near[axis], position[axis] - LastStretch, position[axis] + LastStretch);
+        }
+        Content.Position = near;
+    }
+
+    /// <summary>Scrolls no further than it takes to show the target. Unless that is out of sight by a whole view, it glides.</summary>
     public void Reveal(Transform target)
     {
         var (view, world) = (ClearView ?? Viewport, target.WorldRect);
         var area = Rect.FromCorners(view.ToLocal(world.Min), view.ToLocal(world.Max)).Inflate(RevealMargin);
         var way = Vector2.Max(view.Rect.Min - area.Min, Vector2.Zero) + Vector2.Min(view.Rect.Max - area.Max, Vector2.Zero);
-        GlideTo(Content.Position + way);
+        var position = Content.Position + way;
+        if (Vector2.GreaterThanAny(Vector2.Abs(way), view.Size))
+            Approach(position);
+        GlideTo(position);
     }
 
     public virtual void OnPotentialDrag(PointerEvent pointer)

@@ -1,6 +1,5 @@
 using System.Collections;
 using Engine.Layout;
-using Engine.Tweening;
 using Game.Collection;
 
 namespace Game.IdleScreen;
@@ -9,7 +8,6 @@ namespace Game.IdleScreen;
 public sealed partial class IdlePanel
 {
     private const string HighlightKey = "displaycase_highlight";
-    private const float HighlightScrollSeconds = 0.5f;
 
     [Authored] public DisplayCaseUI? displayCaseUITemplate;
 
@@ -85,13 +83,12 @@ public sealed partial class IdlePanel
             return;
 
         _dcController.ShowAgent(agentId);
-        ExtendAnimationTime(HighlightScrollSeconds + RevealSeconds);
+        ExtendAnimationTime(ListScrolling.GlideSeconds + RevealSeconds);
         ScrollForAWhile(() =>
         {
             var list = generatorScrollView;
             var end = list.OffsetThatCentres(list.Content.Size.Y);
-            list.Halt();
-            list.Content.MoveYTo(end, HighlightScrollSeconds);
+            list.ArriveAt(end);
             return end;
         });
     }

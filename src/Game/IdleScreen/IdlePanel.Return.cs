@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Tweening;
 
 namespace Game.IdleScreen;
 
@@ -37,9 +36,8 @@ public sealed partial class IdlePanel
         if (HasBeenScrolled)
             yield break;
 
-        ExtendAnimationTime(HighlightScrollSeconds);
-        generatorScrollView.Halt();
-        generatorScrollView.Content.MoveYTo(_heightBefore, HighlightScrollSeconds);
+        ExtendAnimationTime(ListScrolling.GlideSeconds);
+        generatorScrollView.ArriveAt(_heightBefore);
     }
 
     private void ForgetReturn()

@@ -5,6 +5,8 @@ namespace Game.IdleScreen;
 /// <summary>Scrolls a list that hangs from the top of its viewport.</summary>
 internal static class ListScrolling
 {
+    public const float GlideSeconds = 0.5f;
+
     /// <summary>How far to scroll to have a point of this depth in the middle, or as near as the ends allow.</summary>
     public static float OffsetThatCentres(this ScrollView list, float depth)
     {
@@ -17,5 +19,13 @@ internal static class ListScrolling
     {
         list.StopMovement();
         Tween.StopAll(list.Content);
+    }
+
+    /// <summary>Goes to this offset. Only the last stretch is a glide, since rooms that rush past would flash.</summary>
+    public static void ArriveAt(this ScrollView list, float offset)
+    {
+        list.Halt();
+        list.Approach(list.Content.Position with { Y = offset });
+        list.Content.MoveYTo(offset, GlideSeconds);
     }
 }

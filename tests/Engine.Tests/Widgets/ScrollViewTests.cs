@@ -159,9 +159,10 @@ public sealed class ScrollViewTests : EngineTest
     }
 
     [Fact]
-    public void The_focus_scrolls_what_it_reaches_into_view()
+    public void The_focus_scrolls_what_it_reaches_into_view_and_rushes_past_nothing()
     {
         Host.Tap(Key.Tab, KeyModifiers.Shift);
+        Assert.InRange(Scrolled, End - 200, End - 1);
         Host.Run(1);
 
         Assert.Equal(_view.Content.Owner.Children[^1], Runtime.Focus.Current?.Owner);

@@ -198,6 +198,17 @@ public sealed class WallTests : GuildGame
     }
 
     [Fact]
+    public void The_rooms_do_not_flash_on_the_way_to_the_wall_and_back()
+    {
+        StartIn("bakehouse");
+        Give("agent.quill", 1);
+
+        for (var second = 0; second < 4; second++)
+            Assert.InRange(Flashes.FromTurns(Host, perSecond: 1, acts: [[]]), 0, 1);
+        Assert.Equal(("3 / 3", 0), (Wall.pageNumberText.Value, Scrolled));
+    }
+
+    [Fact]
     public void The_visit_to_the_wall_waits_for_the_reveal_in_the_members_room()
     {
         StartIn("bakehouse");

@@ -1,4 +1,3 @@
-using Engine.Tweening;
 using Game.Tutorial;
 
 namespace Game.IdleScreen;
@@ -6,8 +5,6 @@ namespace Game.IdleScreen;
 /// <summary>The two arrows that point to interesting things above and below the view. A tap scrolls to the nearest.</summary>
 public sealed class InterestIndicatorSet : Component
 {
-    private const float ScrollSeconds = 0.5f;
-
     [Authored(Required = true)] public ScrollView scrollRect = null!;
     [Authored(Required = true)] public Button upIndicator = null!;
     [Authored(Required = true)] public Button downIndicator = null!;
@@ -83,9 +80,5 @@ public sealed class InterestIndicatorSet : Component
         return (above, below);
     }
 
-    private void ScrollToPosition(float position)
-    {
-        scrollRect.Halt();
-        scrollRect.Content.MoveYTo(scrollRect.OffsetThatCentres(position), ScrollSeconds);
-    }
+    private void ScrollToPosition(float position) => scrollRect.ArriveAt(scrollRect.OffsetThatCentres(position));
 }
