@@ -78,7 +78,7 @@ public sealed class KeyboardFocus
         if (able.OfferUpwards(key, static (IKeyHandler to, KeyEvent pressed) => to.OnKeyDown(pressed)))
             return true;
 
-        // Where nothing has the focus, Enter only shows where the player is.
+        // Where nothing has the focus, Enter leads back to where the player was and nowhere else: the next presses what it finds.
         var from = listener is null ? null : Current;
         var moves = key.Key == Key.Tab || key.Direction != default || presses && from is null;
         if ((key.Modifiers & ~KeyModifiers.Shift) != 0 || !moves)
@@ -90,7 +90,7 @@ public sealed class KeyboardFocus
             MoveTo(key.Key == Key.Tab ? Navigation.Next(from, backwards) : Navigation.Towards(from, key.Direction));
             _history.ForgetFrom(Current!);
         }
-        else if (!TryRecover())
+        else if (!TryRecover() && !presses)
             MoveTo(Navigation.Next(null, backwards));
 
         IsVisible = true;

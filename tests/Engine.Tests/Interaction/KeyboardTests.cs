@@ -95,11 +95,15 @@ public sealed class KeyboardTests : EngineTest
     }
 
     [Fact]
-    public void Enter_on_nothing_shows_where_the_player_is()
+    public void Enter_presses_nothing_that_nobody_has_chosen()
     {
-        Host.Tap(Key.Enter);
+        for (var press = 0; press < 3; press++)
+        {
+            Host.Tap(Key.Enter);
+            Host.Run(1);
+        }
 
-        Assert.Equal(("A", 0), (Focused, _clicks));
+        Assert.Equal(0, _clicks);
     }
 
     [Fact]

@@ -68,6 +68,9 @@ public sealed class StartTests : PlayedGame
         Await<LegalPopupPanel>();
         Host.Run(seconds: 5);
         Look("terms");
+        Host.Tap(Key.Enter);
+        Assert.True(Runtime.Focus is { IsVisible: true, Current: not null });
+        Host.Tap(Key.Escape);
         Host.Tap(Key.Escape);
         Assert.True(Runtime.IsQuitting && !Session.HasStarted);
 

@@ -19,6 +19,9 @@ public sealed class LegalPopupPanel : UIPanel
     /// <summary>False, since it must stand before the title screen.</summary>
     public override bool ForceSortOrder => false;
 
+    /// <summary>Not the button that accepts, so that one Enter too many agrees to nothing.</summary>
+    protected override Selectable FirstFocus => privacyButton;
+
     public static IPanelFuture OpenWith(Action? onAccept) =>
         UIMgr.Current.EnsurePanel<LegalPopupPanel>(panel =>
         {
