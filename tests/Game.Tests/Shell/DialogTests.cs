@@ -46,14 +46,19 @@ public sealed class DialogTests : PanelGame
         Assert.Equal("no", Heard);
     }
 
-    [Fact]
-    public void After_a_lock_the_keyboard_is_still_at_the_button_that_the_player_had_chosen()
+    /// <summary>After the longer lock, the sign of waiting has taken the focus away.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1)]
+    public void After_a_lock_the_keyboard_is_still_at_the_button_that_the_player_had_chosen(double seconds)
     {
+        var waitingSign = Panels.LoadPanel(typeof(LoadingSpinnerPanel));
+        Host.RunUntil(() => waitingSign.IsLoaded);
         Question().Open();
         AwaitPanel<ConfirmationPopupPanel>();
         Host.Tap(Key.Left);
         using (Panels.MakeLockScope(this))
-            Host.Run(0.5);
+            Host.Run(seconds);
         Host.Tap(Key.Enter);
 
         Assert.Equal("no", Heard);

@@ -69,6 +69,9 @@ public abstract class UIPanel : UIEventReceiver, IChecked
     private UIAnimator? _animator;
     private bool _locked, _isInTransit, _isBlended, _isBeingSeen;
 
+    /// <summary>The widget of this panel, if any, that had the keyboard's focus when the panel was locked.</summary>
+    private IFocusable? _focusBeforeLock;
+
     /// <summary>Runs until the panel can be used.</summary>
     private Routine? _untilReady;
 
@@ -224,11 +227,15 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             return;
 
         _locked = locked;
+        var focus = Runtime.Focus.Current;
+        var hasFocus = focus?.Owner.IsWithin(Owner) is true;
+        if (locked)
+            _focusBeforeLock = hasFocus ? focus : null;
         RefreshInteractable();
 
-        // The player goes on from where they were before the lock.
-        if (Runtime.Focus.Current?.Owner.IsWithin(Owner) is not true)
-            SelectFirst();
+        // The player goes on from where they were before the lock. If the sign of waiting has covered that, nobody has the focus.
+        if (!hasFocus)
+            SelectFirst(focus is null ? _focusBeforeLock : null);
     }
 
     protected override void OnCreated()
@@ -401,6 +408,7 @@ public abstract class UIPanel : UIEventReceiver, IChecked
             return;
 
         IsReady = isReady;
+        _focusBeforeLock = null;
         RefreshInteractable();
         SelectFirst();
     }
@@ -411,9 +419,10 @@ public abstract class UIPanel : UIEventReceiver, IChecked
         OnInteractableChanged();
     }
 
-    private void SelectFirst()
+    /// <param name="before">Gets the focus in place of the <see cref="FirstFocus"/>, if it can.</param>
+    private void SelectFirst(IFocusable? before = null)
     {
         if (FirstFocus is { CanTakeFocus: true } first)
-            first.Select();
+            Runtime.Focus.Current = before is { CanTakeFocus: true } ? before : first;
     }
 }
