@@ -117,6 +117,23 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void Odds_that_do_not_come_free_the_screen_soon_and_ask_for_no_restart()
+    {
+        using var game = new MarketGame(Late);
+        using var line = new LossyLine(game.Server.PlatformAddress);
+        StartAgain(game, game.Server.PlatformAddress, $"{line.Address}/game/");
+        game.EnterShop();
+        line.Mute = "drop_rates";
+
+        game.Click(Card<PurchasableLootBoxListingDisplay>("good_parcel")!.dropRatePopupButton);
+        game.Host.Run(seconds: 15, step: 0.1);
+
+        Assert.False(Panels.IsAnyUILocked);
+        Assert.Contains(LanguageManager.Get("ErrorText"), Read(game.Await<ErrorPanel>()));
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void A_level_and_a_swap_whose_first_replies_are_lost_are_made_once_and_shown()
     {
         using var game = new MarketGame(new("glasshouse", "500 brass, maple level 1, 40 maple") { IsAutomated = true });

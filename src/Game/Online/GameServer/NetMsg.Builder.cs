@@ -96,6 +96,13 @@ public sealed partial class NetMsg
             return this;
         }
 
+        /// <summary>Has the request repeated for some seconds only, since it changes nothing although it is no GET.</summary>
+        public Builder Briefly()
+        {
+            _persistence = Delivery.Persistence.Briefly;
+            return this;
+        }
+
         public Builder SerialCounter(int serial)
         {
             _serial = serial;

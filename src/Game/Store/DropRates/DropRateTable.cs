@@ -19,7 +19,7 @@ public sealed class DropRateTable : ISerializable, ISerializableFactory
 
     /// <summary>Asks for the odds of a loot box, and calls back once the definitions that they name have come too.</summary>
     public static void Fetch(string symbol, Action<DropRateTable> onFetched, CallbackDelegate onError) =>
-        NetMsg.Post("resource/drop_rates").Param("symbol", symbol).OnError(onError).OnSuccess(response =>
+        NetMsg.Post("resource/drop_rates").Param("symbol", symbol).Briefly().OnError(onError).OnSuccess(response =>
         {
             var table = new DropRateTable();
             response.payload?.DeserializeInto(table);

@@ -65,6 +65,9 @@ public sealed class Delivery : IWait
         /// <summary>For some seconds; for a minute if it may have been carried out.</summary>
         Usual,
 
+        /// <summary>For some seconds. It changes nothing, so then it has simply failed.</summary>
+        Briefly,
+
         /// <summary>Not at all, because its callers begin anew by themselves.</summary>
         Once,
 
@@ -93,7 +96,7 @@ public sealed class Delivery : IWait
     public bool IsDone { get; private set; }
 
     /// <summary>Whether the backend may have carried out what it has not answered. A further try could then do it twice.</summary>
-    public bool MayBeDone => _mayHaveArrived && IsUnanswered;
+    public bool MayBeDone => _mayHaveArrived && _persistence != Persistence.Briefly && IsUnanswered;
 
     bool IWait.KeepWaiting => !IsDone;
 
@@ -103,6 +106,7 @@ public sealed class Delivery : IWait
 
     private bool IsRepeatDue => IsUnanswered && _persistence switch
     {
+        Persistence.Briefly => Elapsed < PatienceOfGet,
         Persistence.Once => false,
         Persistence.UntilAnswered => true,
         _ when Attempt.Method == HttpMethod.Get => !Attempt.IsUnsent && Elapsed < PatienceOfGet,
