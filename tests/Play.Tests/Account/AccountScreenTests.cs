@@ -49,6 +49,24 @@ public sealed class AccountScreenTests : AccountGame
     }
 
     [Fact]
+    public void A_name_whose_replies_are_all_lost_is_there_after_the_restart_that_the_game_offers()
+    {
+        var line = LoseReplies();
+        Quit();
+        Start();
+        OpenAccount();
+        line.Mute = "set_player_name";
+
+        Click(Panel.playerNameInput);
+        Fill(Name);
+        Host.RunUntil(() => Panels.IsPanelOpen<ErrorPanel>(), withinSeconds: 90, step: 0.25);
+        AwaitRestart(() => Click(Await<ErrorPanel>().ExitButton));
+        TakeErrors();
+
+        Assert.Equal(Name, Character.GetFirst()!.playerName);
+    }
+
+    [Fact]
     public void Deleting_everything_takes_the_exact_word_and_leaves_no_trace()
     {
         var (owner, token) = (PlayerId, Platform.AccessToken!.RefreshToken);

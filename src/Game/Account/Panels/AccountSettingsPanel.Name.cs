@@ -58,6 +58,12 @@ public sealed partial class AccountSettingsPanel
 
     private void HandlePlayerNameError(Response? response, int errorCode)
     {
+        if (response is { NeedsRestart: true })
+        {
+            ErrorLogger.HandleError(response);
+            return;
+        }
+
         var reason = errorCode switch
         {
             User.EmptyNameError => "unknown",
