@@ -5,6 +5,7 @@ using Game.Audio;
 using Game.Framework;
 using Game.IdleScreen;
 using Game.Shell;
+using Game.Ui;
 
 namespace Play.Tests.Shell;
 
@@ -81,6 +82,23 @@ public sealed class SettingsTests : PlayedGame
         Assert.NotEqual(title, Simulation.ServerContent.StageArchetype!.title);
         Assert.Contains("Deutsch", Read(OpenSettings()));
         Look("settings-de");
+    }
+
+    [Fact]
+    public void A_language_that_gets_no_answer_is_given_up_with_one_message()
+    {
+        var line = LoseReplies();
+        Start();
+        line.Mute = "";
+        Simulation.CurrentStage!.generators[0].Buy();
+        LanguageManager.SetLanguage("de");
+        Host.RunUntil(() => Panels.IsPanelOpen<ErrorPanel>(), withinSeconds: 90, step: 0.25);
+        Host.Run(seconds: 1, step: 0.25);
+
+        Host.Tap(Engine.Hosting.Key.Enter);
+        Host.Run(seconds: 1, step: 0.25);
+        Assert.False(Panels.IsPanelOpen<ErrorPanel>());
+        TakeErrors();
     }
 
     private GameSettingsPanel OpenSettings()

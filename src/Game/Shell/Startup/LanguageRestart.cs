@@ -17,10 +17,15 @@ internal static class LanguageRestart
     /// <summary>Watches the language from now until the next restart.</summary>
     public static void Arm()
     {
-        var started = CurrentLanguage;
+        var (started, last) = (CurrentLanguage, CurrentLanguage);
         instance.OnLanguageChanged += () =>
         {
-            if (CurrentLanguage != started)
+            // The texts of the bundles come after those that are built in, and raise the event once more.
+            if (CurrentLanguage == last)
+                return;
+
+            last = CurrentLanguage;
+            if (last != started)
                 ServiceManager.Resolve<CoroutineService>().StartRoutine(StartOver(orReturnTo: started));
         };
     }
