@@ -117,6 +117,22 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void A_chit_whose_replies_are_lost_is_never_said_to_be_unspent()
+    {
+        using var game = new MarketGame(Late with { Goals = "1.7" });
+        using var line = new LossyLine(game.Server.PlatformAddress);
+        StartAgain(game, line.Address, game.Server.GameServerAddress);
+        line.Mute = "coupon";
+
+        game.Click(Display.specialOfferButton.Button);
+        game.Click(game.Settled<OfferPanel>().purchaseButton);
+        game.Host.RunUntil(() => Panels.IsPanelOpen<ErrorPanel>(), withinSeconds: 90, step: 0.25);
+
+        Assert.Contains(LanguageManager.Get("ErrorMayBeDoneText"), Read(game.Await<ErrorPanel>()));
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void Odds_that_do_not_come_free_the_screen_soon_and_ask_for_no_restart()
     {
         using var game = new MarketGame(Late);

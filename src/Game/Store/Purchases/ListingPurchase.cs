@@ -84,6 +84,8 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
 
         if (error is PurchaseDirectError { response: { NeedsRestart: true } response })
             ErrorLogger.HandleError(response);
+        else if (error is PurchaseIAPError { errorCode: { MayBeDone: true } errorCode })
+            ErrorLogger.HandlePlatformError(errorCode);
         else
             Report(error);
     }
