@@ -17,11 +17,17 @@ internal static unsafe class X11EventTimes
     // Where Xlib's structures have these fields on a 64-bit system.
     private const int TimeInEvent = 56, DataInGenericEvent = 48, TimeInData = 40;
 
-    /// <summary>In milliseconds. A server on another computer has a clock of its own, from which nothing can be told.</summary>
+    /// <summary>In milliseconds. An event that seems to have waited for longer comes from another clock than the last.</summary>
     private const uint LongestWait = 60_000;
 
-    /// <summary>When the X event came that SDL is handling, in milliseconds of the computer's clock; 0 if unknown.</summary>
+    /// <summary>When the X event came that SDL is handling, in milliseconds of the server's clock; 0 if unknown.</summary>
     private static uint _time;
+
+    /// <summary>
+    /// How far the server's clock is behind this computer's, in milliseconds. A server on this computer goes by the same clock. For one
+    /// on another, this is taken from the event that has waited least.
+    /// </summary>
+    private static uint _lag;
 
     private static uint Now => (uint)(long)Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 
@@ -50,9 +56,14 @@ internal static unsafe class X11EventTimes
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool CorrectTimestamp(nint _, SDL_Event* happened)
     {
-        var waited = Now - _time;
-        if (_time != 0 && waited < LongestWait)
-            happened->common.timestamp -= SDL_MS_TO_NS(waited);
+        if (_time == 0)
+            return true;
+
+        // The numbers have no sign, so an event that has waited less than any before seems to have waited for weeks.
+        var lag = Now - _time;
+        if (lag - _lag >= LongestWait)
+            _lag = lag;
+        happened->common.timestamp -= SDL_MS_TO_NS(lag - _lag);
         return true;
     }
 }
