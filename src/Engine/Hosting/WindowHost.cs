@@ -278,10 +278,11 @@ public sealed unsafe partial class WindowHost : IHost, IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 
         var isOpen = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        var reason = SDL_GetError();
         var isInvisible = SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev"
             && SDL_GetHint(SDL_HINT_VIDEO_DRIVER) is null;
         if (!isOpen || isInvisible)
-            throw new CannotStartException($"There is no display to open the window on ({SDL_GetError()}).");
+            throw new CannotStartException($"There is no display to open the window on ({reason}).");
     }
 
     /// <summary>Sleeps for the rest of a frame. The long rests of a window that nobody uses end with its next event.</summary>
