@@ -14,6 +14,12 @@ internal static class Program
 
     private static async Task<int> Main(string[] args)
     {
+        if (args is ["help" or "--help" or "-h"])
+        {
+            Console.WriteLine(Usage);
+            return 0;
+        }
+
         try
         {
             await using var backend = await LocalBackend.StartAsync(ReadOptions(new Queue<string>(args)));
