@@ -1,3 +1,6 @@
+using Backend.Definitions;
+using Backend.Definitions.Idle;
+
 namespace Backend.Tests;
 
 public sealed class LevelTests : BackendTest
@@ -107,9 +110,10 @@ public sealed class LevelTests : BackendTest
         const string Goal = """<upgrade_any_upgradeable id="x" kind="idle_generator" amount="2" reward="1 brass"/>""";
         var edited = EditedContent("02_bakehouse.xml", "<goals>", "<goals>" + Goal);
         await Restart(options => options with { ContentFolder = edited });
-        const string Owning = "glow_oven level 10, crumb_mill level 10, honey_still level 10, jam_press level 10, "
-            + "night_cart level 9, 90 night_cart, 1300 brass";
-        var client = await NewPlayer(new HeadStart("bakehouse", Owning));
+        var levels = DefinitionCheck.Load(edited).Named<StageDefinition>("bakehouse")!.Rooms
+            .Select(room => room.Generator.Symbol.Split('.')[1])
+            .Select(machine => $"{machine} level {(machine == "night_cart" ? 9 : 10)}");
+        var client = await NewPlayer(new HeadStart("bakehouse", $"{string.Join(", ", levels)}, 90 night_cart, 1300 brass"));
         Assert.Equal(0, client.Goals[0].Int("progression"));
 
         var last = await client.Lookup("idle_generator.night_cart");
