@@ -136,6 +136,19 @@ public sealed class LostReplyTests
             game.BeforeAsking();
             game.Click(game.Await<BulletinPanel>().collectAllButton);
         }),
+        ["the gift of a curio"] = new("glasshouse", "", (game, _) =>
+        {
+            game.Click(EventGame.EventButton);
+            game.Join();
+            game.Give("collector.curio_banjo", 1);
+            game.Dismiss();
+            game.Switch();
+            game.BeforeAsking();
+            CollectorHelper.CollectFromCollector((CollectorArchetype)ResourceCache.Current.GetCached("collector.curio_banjo")!);
+        })
+        {
+            Events = HeadStartEvents.Recurring,
+        },
         ["a level with a click"] = new("glasshouse", $"{Rich}, maple level 1", (game, _) =>
         {
             AgentDetailsPanel.OpenWith(Held<Agent>("agent.maple"), backAction: null);
@@ -161,6 +174,7 @@ public sealed class LostReplyTests
 
     [Theory]
     [InlineData("a level with a click")]
+    [InlineData("the gift of a curio")]
     [InlineData("the prizes of First Spark")]
     [InlineData("the prizes of a regatta")]
     [InlineData("the gifts of the notices")]
@@ -174,7 +188,7 @@ public sealed class LostReplyTests
 
         Deeds[name].Do(game, []);
         game.Host.Run(10, step: 0.1);
-        Assert.Contains(LanguageManager.Get("NoAnswerYet"), Read(Panels.FindPanelIfExists<LoadingWidget>()!));
+        Assert.Contains(game.Host.ReadScreen(), seen => seen.Words == LanguageManager.Get("NoAnswerYet"));
         game.Look($"no-answer-yet {name}");
         Assert.Contains(LanguageManager.Get("ErrorMayBeDoneText"), Read(game.Await<ErrorPanel>()));
         game.Look($"no-answer {name}");

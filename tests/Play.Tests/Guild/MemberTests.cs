@@ -223,8 +223,10 @@ public sealed class MemberTests : GuildGame
         Look("make-up");
         Assert.Equal(("2", "1"), (offer.currencySets[0].total.Value, offer.confirmBtnTxt.Value));
         Assert.False(details.purchaseButton!.button.Interactable, "The click is not over yet.");
+        var locks = 0;
+        Panels.OnUILockedChanged += _ => locks++;
         Click(offer.confirmBtn);
-        Assert.True(details.purchaseButton.button.Interactable);
+        Assert.Equal((true, 2), (details.purchaseButton.button.Interactable, locks));
         Host.RunUntil(() => details.levelUpTransition.IsPlaying);
 
         Assert.Equal((2, 0, 0, 2), (details.Member!.Level, details.Member.Shards, Balance(Brass), Balance(Sunstone)));

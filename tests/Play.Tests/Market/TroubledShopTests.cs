@@ -150,6 +150,26 @@ public sealed class TroubledShopTests
     }
 
     [Fact]
+    public void Nothing_is_bought_after_a_batch_that_was_refused()
+    {
+        using var game = new MarketGame(Late);
+        using var gateway = new Gateway(game.Server.PlatformAddress);
+        StartAgain(game, game.Server.PlatformAddress, $"{gateway.Address}/game/");
+        game.EnterShop();
+        gateway.Plan("/game/idle/process_commands", 500);
+        Simulation.CurrentStage!.generators[0].IncrementGeneratorUnit(1);
+
+        game.Click(Card<PurchasableLootBoxListingDisplay>("good_parcel")!.buyButton);
+        game.Settled<ConfirmationPopupPanel>();
+        game.Click("Buy");
+        game.Await<ErrorPanel>();
+        game.Host.Run(seconds: 10, step: 0.1);
+
+        Assert.Empty(gateway.Calls("/game/resource/purchase_direct"));
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void A_level_and_a_swap_whose_first_replies_are_lost_are_made_once_and_shown()
     {
         using var game = new MarketGame(new("glasshouse", "500 brass, maple level 1, 40 maple") { IsAutomated = true });
