@@ -65,7 +65,7 @@ public sealed class Delivery : IWait
         /// <summary>For some seconds; for a minute if it may have been carried out.</summary>
         Usual,
 
-        /// <summary>For some seconds. It changes nothing, so then it has simply failed.</summary>
+        /// <summary>For some seconds, because it changes nothing, and the player can simply ask again.</summary>
         Briefly,
 
         /// <summary>Not at all, because its callers begin anew by themselves.</summary>
