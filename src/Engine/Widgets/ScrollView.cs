@@ -106,7 +106,9 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
         Content.Position = near;
     }
 
-    /// <summary>Scrolls no further than it takes to show the target. Unless that is out of sight by a whole view, it glides.</summary>
+    /// <summary>
+    /// Scrolls no further than it takes to show the target. If that is more than a whole view away, only the last stretch is a glide.
+    /// </summary>
     public void Reveal(Transform target)
     {
         var (view, world) = (ClearView ?? Viewport, target.WorldRect);

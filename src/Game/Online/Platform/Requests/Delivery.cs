@@ -20,8 +20,8 @@ public sealed class Delivery : IWait
     public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(15);
 
     /// <summary>
-    /// How long a GET is repeated whose reply was cut short. Without a connection it fails at once, since the start-up and
-    /// whoever follows a feed try again by themselves.
+    /// How long a GET is repeated whose reply was cut short, and whatever is sent <see cref="Persistence.Briefly"/>. Without a
+    /// connection a GET fails at once, since the start-up and whoever follows a feed try again by themselves.
     /// </summary>
     private static readonly TimeSpan PatienceOfGet = TimeSpan.FromSeconds(8);
 
