@@ -40,7 +40,8 @@ internal sealed class ClickSeries
         Count = goesOn && time - _pressedAt <= longestPause ? Count + 1 : 1;
         _mayBeSurplus = goesOn && time - _pressedAt <= LongestSlowPause;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
-        IsStale = Count > 1 && newSince > _meantAt && time - newSince < timeToNotice;
+        // A click within one frame has the same time as what it changes.
+        IsStale = Count > 1 && newSince >= _meantAt && time - newSince < timeToNotice;
         _pressedAt = Input.EventTime;
         if (!IsStale)
             (_meant, _meantAt) = (target, Time.RealSinceStart);

@@ -59,6 +59,21 @@ public sealed class DoubleClickTests : EngineTest
         Assert.Equal((1, expected), (_upperClicks, _lowerClicks));
     }
 
+    /// <summary>As happens when the player is quick or a frame is slow.</summary>
+    [Fact]
+    public void Clicks_that_go_down_and_up_in_one_frame_are_not_for_what_has_just_appeared_either()
+    {
+        _upper.Clicked.Add(() => _upper.Owner.ActiveSelf = false);
+
+        for (var click = 0; click < 2; click++)
+        {
+            Host.SendInOneFrame(HeadlessHost.FrameTime,
+                new(HostEventKind.PointerDown) { Position = Place }, new(HostEventKind.PointerUp) { Position = Place });
+        }
+
+        Assert.Equal((1, 0), (_upperClicks, _lowerClicks));
+    }
+
     [Theory]
     [InlineData(0.06)]
     [InlineData(0.2)]
