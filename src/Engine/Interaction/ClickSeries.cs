@@ -21,10 +21,16 @@ internal sealed class ClickSeries
     /// <summary>Whether the last press came so soon after the one before that a slow hand may have made one too many.</summary>
     private bool _mayBeSurplus;
 
+    /// <summary>Whether the last press has answered a question, or only went on from one that has.</summary>
+    private bool _hasAnswered;
+
     public int Count { get; private set; }
 
     /// <summary>Whether the last press was meant for something that is no longer there.</summary>
     public bool IsStale { get; private set; }
+
+    /// <inheritdoc cref="PointerRouter.GoesOnFromAnswer"/>
+    public bool GoesOnFromAnswer => _hasAnswered && Time.RealSinceStart - _pressedAt <= LongestSlowPause;
 
     /// <summary>Whether a surplus press has raised a question, and no press has been meant for anything since.</summary>
     private bool IsQuestionOpen => _askedAt >= _meantAt;
@@ -39,6 +45,7 @@ internal sealed class ClickSeries
         var (longestPause, timeToNotice) = IsQuestionOpen ? (LongestSlowPause, TimeToRead) : (LongestPause, TimeToNotice);
         Count = goesOn && time - _pressedAt <= longestPause ? Count + 1 : 1;
         _mayBeSurplus = goesOn && time - _pressedAt <= LongestSlowPause;
+        _hasAnswered &= _mayBeSurplus;
         var newSince = target == _meant ? _changedAt : Math.Max(_changedAt, _presentSince);
         // A click within one frame has the same time as what it changes.
         IsStale = Count > 1 && newSince >= _meantAt && time - newSince < timeToNotice;
@@ -63,6 +70,9 @@ internal sealed class ClickSeries
         if (_mayBeSurplus)
             _askedAt = Time.RealSinceStart;
     }
+
+    /// <summary>Notes that the last press has answered such a question.</summary>
+    public void NoteAnswer() => _hasAnswered = true;
 
     public void End() => Count = 0;
 }

@@ -26,6 +26,12 @@ public sealed class PointerRouter
 
     public bool IsDragging { get; private set; }
 
+    /// <summary>
+    /// Whether a click may have been one too many for a question that was answered at the same place, and not be meant for what it
+    /// has hit.
+    /// </summary>
+    public bool GoesOnFromAnswer => _series.GoesOnFromAnswer;
+
     /// <summary>Whether it still is where it was last pressed, give or take the tremor of a hand.</summary>
     private bool IsWherePressed => _isInWindow && Vector2.Distance(_pointer.Position, _pointer.PressPosition) <= DragThreshold;
 
@@ -44,6 +50,9 @@ public sealed class PointerRouter
     /// place, further ones do not answer the question for two seconds, unless the player pauses for one.
     /// </summary>
     public void NoteQuestion() => _series.NoteQuestion();
+
+    /// <summary>Tells that such a question has been answered: see <see cref="GoesOnFromAnswer"/>.</summary>
+    public void NoteAnswer() => _series.NoteAnswer();
 
     /// <summary>Ends the press under way without a click. It may still become a drag.</summary>
     public void CancelPress()

@@ -88,12 +88,7 @@ public sealed class ShopTests
     public void Clicks_that_simply_go_on_after_Buy_buy_nothing_more_until_the_player_pauses(double pause)
     {
         using var game = new MarketGame(Late);
-        game.Host.Resize(new Vector2(1280, 800));
-        game.EnterShop();
-        var card = Card<CurrencyPackDisplay>("pocketful")!;
-        game.ScrollTo(card);
-        game.Click(card.purchaseButton);
-        var buy = game.Settled<ConfirmationPopupPanel>().normalConfirm.confirmBtn.Transform.WorldRect.Center;
+        var buy = AskForPocketful(game, new Vector2(1280, 800)).Center;
 
         for (var end = Time.RealSinceStart + 2.5; Time.RealSinceStart < end; game.Host.Run(pause))
             game.Host.Click(buy);
@@ -109,12 +104,7 @@ public sealed class ShopTests
     public void Who_means_it_need_not_wait_for_a_Buy_that_comes_up_under_the_pointer()
     {
         using var game = new MarketGame(Late);
-        game.Host.Resize(new Vector2(1280, 800));
-        game.EnterShop();
-        var card = Card<CurrencyPackDisplay>("pocketful")!;
-        game.ScrollTo(card);
-        game.Click(card.purchaseButton);
-        var buy = game.Settled<ConfirmationPopupPanel>().normalConfirm.confirmBtn.Transform.WorldRect.Center;
+        var buy = AskForPocketful(game, new Vector2(1280, 800)).Center;
         game.Host.Tap(Key.Escape);
         game.Host.Run(2);
 
@@ -123,6 +113,21 @@ public sealed class ShopTests
         game.Host.Click(buy);
         game.Host.Run(1);
         Assert.Equal(30 - 25, Sunstones);
+    }
+
+    [Fact]
+    public void Three_calm_clicks_on_Buy_spend_no_brass_on_what_lies_behind_its_edge()
+    {
+        using var game = new MarketGame(new("bakehouse", "500 brass, 30 sunstone"));
+        var buy = AskForPocketful(game, new Vector2(1024, 768));
+
+        for (var click = 0; click < 3; click++)
+        {
+            game.Host.Click(new Vector2(buy.Max.X - 10, buy.Center.Y));
+            game.Host.Run(0.7);
+        }
+
+        Assert.Equal((500 + 60, 30 - 3), (Balance(CurrencySymbols.Soft), Sunstones));
     }
 
     [Fact]
@@ -490,5 +495,16 @@ public sealed class ShopTests
         game.Look("no-swap");
 
         Assert.Null(Screen.Owner.GetInChildren<TradeIndicator>());
+    }
+
+    /// <summary>Clicks on the price of the smallest pack of brass, and returns where "Buy" then lies: over other prices.</summary>
+    private static Rect AskForPocketful(MarketGame game, Vector2 window)
+    {
+        game.Host.Resize(window);
+        game.EnterShop();
+        var card = Card<CurrencyPackDisplay>("pocketful")!;
+        game.ScrollTo(card);
+        game.Click(card.purchaseButton);
+        return game.Settled<ConfirmationPopupPanel>().normalConfirm.confirmBtn.Transform.WorldRect;
     }
 }

@@ -32,7 +32,8 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         {
             StartPurchase();
         }
-        else if (price is { symbol: CurrencySymbols.Hard, amount: > 0 })
+        // Other currencies are spent without a question, unless the click may only have gone on from the answer to the last one.
+        else if (price.amount > 0 && (price.symbol == CurrencySymbols.Hard || Runtime.Pointer.GoesOnFromAnswer))
         {
             ConfirmationPopupPanel.Build().TTitle("StorePurchaseConfirmationTitle")
                 .Message(() => StoreService.Current.IsOnSale(listing) ? ConfirmationMessage : null)

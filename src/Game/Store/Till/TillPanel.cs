@@ -51,6 +51,8 @@ public sealed class TillPanel : UIPanel
         });
     }
 
+    protected override void OnOpen() => Runtime.Pointer.NoteQuestion();
+
     protected override void OnFrame()
     {
         // The panel manager passes no key on while the interface is locked.

@@ -16,8 +16,12 @@ public sealed class ConfirmationPopupPanel : QuestionPopup
 
     protected override void OnConfirmClick()
     {
-        if (!Reword())
-            CloseWith(_onConfirm);
+        if (Reword())
+            return;
+
+        if (_startsOnCancel)
+            Runtime.Pointer.NoteAnswer();
+        CloseWith(_onConfirm);
     }
 
     /// <summary>A button without words is not shown.</summary>
