@@ -94,14 +94,12 @@ public sealed class StorageTests : BackendTest
     [Fact]
     public void What_was_deleted_right_before_the_program_died_is_gone_from_the_disk_after_the_next_start()
     {
-        var alive = Path.Combine(Folder, "alive");
-        var killed = Directory.CreateDirectory(Path.Combine(Folder, "killed")).FullName;
+        var (alive, killed) = (Path.Combine(Folder, "alive"), Path.Combine(Folder, "killed"));
         using (var database = new Database(alive))
         {
             database.Transact(db => db.Execute($"INSERT INTO accounts (language, email) VALUES ('EN', 'odo@example.org')"));
             database.Transact(db => db.Execute($"DELETE FROM accounts"));
-            foreach (var file in Directory.GetFiles(alive))
-                File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+            CopyFiles(alive, killed);
         }
 
         Assert.True(HasTrace());
@@ -132,13 +130,6 @@ public sealed class StorageTests : BackendTest
 
         using var opened = new Database(killed);
         Assert.Equal("DE", opened.Transact(db => db.Value<string>($"SELECT language FROM accounts")));
-
-        static void CopyFiles(string from, string to)
-        {
-            Directory.CreateDirectory(to);
-            foreach (var file in Directory.GetFiles(from))
-                File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
-        }
     }
 
     [Fact]
@@ -194,5 +185,12 @@ public sealed class StorageTests : BackendTest
         using var reply = await http.PostAsync(Backend.PlatformAddress + "/basic/auth/token", form, Cancellation);
 
         Assert.Equal(status, (int)reply.StatusCode);
+    }
+
+    private static void CopyFiles(string from, string to)
+    {
+        Directory.CreateDirectory(to);
+        foreach (var file in Directory.GetFiles(from))
+            File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
     }
 }

@@ -19,7 +19,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     private const float RevealMargin = 24;
     private const float PageShare = 0.85f;
 
-    // What is seen on a longer way, if that is gone quickly, flashes.
+    // On a longer glide, what rushes past would flash.
     private const float LastStretch = 200;
 
     private readonly ScrollMotion[] _motions = [new(), new()];
@@ -94,7 +94,7 @@ public class ScrollView : Component, IDragHandler, IWheelHandler, IKeyHandler, I
     /// <summary>Glides until the content has this position, or as near to it as its ends allow.</summary>
     public void GlideTo(Vector2 position) => GlideBy(position - Destination());
 
-    /// <summary>Jumps to where only a last stretch is left to a position, which a glide can do without a flash.</summary>
+    /// <summary>Jumps so near to a position that only a last stretch is left, for a glide.</summary>
     public void Approach(Vector2 position)
     {
         var near = Content.Position;

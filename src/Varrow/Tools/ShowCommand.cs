@@ -31,7 +31,7 @@ internal sealed class ShowCommand(string name, string language, Vector2? size)
         arguments.ExpectNoMore();
         if (size is { X: < 1 or > 16384 } or { Y: < 1 or > 16384 })
             throw new UsageException("--size: Expected between 1 and 16384 pixels each way.");
-        if (!Enum.GetNames<LanguageManager.ISOLanguage>().Contains(language, StringComparer.OrdinalIgnoreCase))
+        if (LanguageManager.Parse(language) is null)
             throw new UsageException($"--language: Expected a code such as \"en\", not \"{language}\".");
 
         if (name is null && !inGame)

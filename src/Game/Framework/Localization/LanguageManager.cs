@@ -75,6 +75,11 @@ public sealed partial class LanguageManager
         return true;
     }
 
+    /// <summary>The language with this code, in any letter case; null for what is not a code.</summary>
+    public static ISOLanguage? Parse(string code) =>
+        // Enum.TryParse alone would also take "77" and "EN,FR".
+        code.ToUpperInvariant() is var name && Enum.IsDefined(typeof(ISOLanguage), name) ? Enum.Parse<ISOLanguage>(name) : null;
+
     /// <summary>The language that a culture speaks; English for one that is not on the list.</summary>
     public static ISOLanguage ISOCodeFromSystemLanguage(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
@@ -146,10 +151,6 @@ public sealed partial class LanguageManager
         Log.Info($"Setting language from system language: {CultureInfo.CurrentUICulture.EnglishName} {CurrentLanguage}");
         return created;
     }
-
-    // Enum.TryParse alone would also take "77" and "EN,FR".
-    private static ISOLanguage? Parse(string code) =>
-        code.ToUpperInvariant() is var name && Enum.IsDefined(typeof(ISOLanguage), name) ? Enum.Parse<ISOLanguage>(name) : null;
 
     private static string TableName(ISOLanguage language) => "language_" + language.ToAssetBundleString();
 

@@ -32,7 +32,7 @@ public abstract class ListingPurchase(PlayerStoreView store, PlayerListingView l
         {
             StartPurchase();
         }
-        // Other currencies are spent without a question, unless the click may only have gone on from the answer to the last one.
+        // Other currencies are spent without a question, unless the click may have been meant for the answer to an earlier one.
         else if (price.amount > 0 && (price.symbol == CurrencySymbols.Hard || Runtime.Pointer.GoesOnFromAnswer))
         {
             ConfirmationPopupPanel.Build().TTitle("StorePurchaseConfirmationTitle")
